@@ -1,0 +1,47 @@
+namespace Stage;
+
+/// <summary>Somewhere that assets come from: a packed bundle, or a test's own.</summary>
+public interface IAssetSource
+{
+    /// <summary>The asset at this path, or none. A damaged one is logged and counts as none.</summary>
+    object? Load(string path, Type type);
+
+    /// <summary>Reads ahead, on other threads, what loading this path will need.</summary>
+    Task Prepare(string path) => Task.CompletedTask;
+}
+
+/// <summary>
+/// Everything that content holds, by path: templates as <see cref="SceneObject"/>, <see cref="Picture"/>, sounds, skeletons.
+/// Each is loaded once and shared.
+/// </summary>
+public static class Assets
+{
+    static readonly Dictionary<(string, Type), object> Known = [];
+    static readonly List<IAssetSource> Sources = [];
+
+    public static void Mount(IAssetSource source) => Sources.Add(source);
+
+    /// <summary>Takes a source away, and forgets what came from it.</summary>
+    public static void Unmount(IAssetSource source)
+    {
+        if (Sources.Remove(source)) Known.Clear();
+    }
+
+    /// <summary>The asset at this path, or none.</summary>
+    public static T? Find<T>(string path) where T : class
+    {
+        if (Known.TryGetValue((path, typeof(T)), out var known)) return (T)known;
+        for (var i = Sources.Count - 1; i >= 0; i--)
+            if (Sources[i].Load(path, typeof(T)) is T found)
+            {
+                Known[(path, typeof(T))] = found;
+                return found;
+            }
+        return null;
+    }
+
+    /// <summary>Gives a made asset a path; it wins over those that are loaded.</summary>
+    public static void Add<T>(string path, T asset) where T : class => Known[(path, typeof(T))] = asset;
+
+    public static Task Prepare(string path) => Task.WhenAll(Sources.Select(s => s.Prepare(path)));
+}

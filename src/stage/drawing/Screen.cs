@@ -1,0 +1,40 @@
+namespace Stage;
+
+/// <summary>The area that is drawn to, in pixels. Without a window it is the design size.</summary>
+public static class Screen
+{
+    public const int DesignWidth = 1920, DesignHeight = 1080;
+
+    public static int Width { get; private set; } = DesignWidth;
+    public static int Height { get; private set; } = DesignHeight;
+    public static bool Landscape => Width >= Height;
+
+    /// <summary>Raised when the size has changed.</summary>
+    public static event Action? Resized;
+
+    /// <summary>Whether the window fills the screen; it follows when this is set.</summary>
+    public static bool FullScreen
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            FullScreenChanged?.Invoke();
+        }
+    }
+
+    public static event Action? FullScreenChanged;
+
+    public static void Resize(int width, int height)
+    {
+        if (width <= 0 || height <= 0 || (Width, Height) == (width, height)) return;
+        (Width, Height) = (width, height);
+        Resized?.Invoke();
+    }
+
+    internal static void Reset()
+    {
+        (Width, Height, Resized) = (DesignWidth, DesignHeight, null);
+    }
+}

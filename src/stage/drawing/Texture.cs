@@ -1,0 +1,85 @@
+using System.Numerics;
+
+namespace Stage;
+
+/// <summary>Pixels that the window keeps on the graphics card: RGBA, alpha multiplied in, top row first.</summary>
+public sealed class Texture : Asset
+{
+    public Texture(int width, int height, byte[]? pixels = null)
+    {
+        (Width, Height) = (width, height);
+        Pixels = pixels ?? new byte[width * height * 4];
+    }
+
+    public int Width { get; }
+    public int Height { get; }
+
+    /// <summary>After writing to it, call <see cref="Touch"/>. Emptied once a page that never changes is on the card.</summary>
+    public byte[] Pixels { get; set; }
+
+    /// <summary>Smaller copies for drawing it reduced; not for what changes all the time.</summary>
+    public bool Mipmaps { get; init; }
+
+    /// <summary>Repeats beyond its edges instead of ending there.</summary>
+    public bool Repeats { get; init; }
+
+    /// <summary>The area that has changed since the window last took it: x, y, width, height.</summary>
+    public (int X, int Y, int Width, int Height) Dirty { get; set; }
+
+    /// <summary>For the window: its own handle to what it keeps.</summary>
+    public object? Handle { get; set; }
+
+    public void Touch() => Touch(0, 0, Width, Height);
+
+    public void Touch(int x, int y, int width, int height)
+    {
+        if (Dirty is { Width: > 0 } d)
+        {
+            var (right, bottom) = (Math.Max(d.X + d.Width, x + width), Math.Max(d.Y + d.Height, y + height));
+            (x, y) = (Math.Min(d.X, x), Math.Min(d.Y, y));
+            (width, height) = (right - x, bottom - y);
+        }
+        Dirty = (x, y, width, height);
+    }
+
+    /// <summary>One white pixel, for plain coloured areas.</summary>
+    public static readonly Texture White = NewWhite();
+
+    static Texture NewWhite()
+    {
+        var white = new Texture(4, 4) { Name = "white" };
+        Array.Fill(white.Pixels, (byte)255);
+        white.Touch();
+        return white;
+    }
+}
+
+/// <summary>
+/// A picture: a part of a texture, with its size in design pixels and its origin. 100 design pixels are one unit of the
+/// world. Empty edges may have been cut off: <see cref="Min"/> and <see cref="Max"/> bound what is left.
+/// </summary>
+public sealed class Picture : Asset
+{
+    public const float PixelsPerUnit = 100;
+
+    public Texture Texture { get; init; } = Texture.White;
+
+    /// <summary>Of the whole picture, in design pixels.</summary>
+    public Vector2 Size { get; init; } = new(100);
+
+    /// <summary>The origin as a fraction of the size, from the lower left.</summary>
+    public Vector2 Pivot { get; init; } = new(0.5f);
+
+    /// <summary>The part that holds pixels, in design pixels from the lower left of the whole.</summary>
+    public Vector2 Min { get; init; }
+    public Vector2 Max { get; init; } = new(100);
+
+    /// <summary>Texture coordinates of that part: (left, top) and (right, bottom).</summary>
+    public Vector2 UvMin { get; init; }
+    public Vector2 UvMax { get; init; } = Vector2.One;
+
+    /// <summary>Widths in design pixels that keep their size when the picture is stretched: left, bottom, right, top.</summary>
+    public Vector4 Border { get; init; }
+
+    public static readonly Picture White = new() { Name = "white", Texture = Texture.White, UvMin = new(0.25f), UvMax = new(0.75f) };
+}

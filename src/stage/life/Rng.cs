@@ -1,0 +1,17 @@
+namespace Stage;
+
+/// <summary>The stage's random numbers. Seed them to play the same game again.</summary>
+public static class Rng
+{
+    static Random _source = new();
+
+    public static void Seed(int seed) => _source = new Random(seed);
+
+    /// <summary>From <paramref name="min"/> up to but not including <paramref name="max"/>; <paramref name="min"/> itself when nothing lies between.</summary>
+    public static int Range(int min, int max) => max <= min ? min : _source.Next(min, max);
+
+    public static float Range(float min, float max) => min + (max - min) * Value;
+
+    /// <summary>From 0 to 1.</summary>
+    public static float Value => _source.NextSingle();
+}

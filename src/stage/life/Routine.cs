@@ -1,0 +1,155 @@
+using System.Collections;
+
+namespace Stage;
+
+/// <summary>
+/// What a routine can yield: <c>null</c> waits for the next step; the members here; another <see cref="Routine"/> or a plain
+/// enumerator, to run it to its end; any <see cref="IWait"/>, such as a scene load or a web request.
+/// </summary>
+public static class Wait
+{
+    /// <summary>Seconds of game time.</summary>
+    public static IWait Seconds(float seconds) => new Pause(seconds, true);
+
+    /// <summary>Seconds that pass at any time scale.</summary>
+    public static IWait UnscaledSeconds(float seconds) => new Pause(seconds, false);
+
+    public static IWait Until(Func<bool> condition) => new Condition(condition);
+
+    /// <summary>Goes on at the end of this step, after all late updates.</summary>
+    public static readonly IWait EndOfStep = new StepEnd();
+
+    internal sealed class StepEnd : IWait
+    {
+        public bool Done => true;
+    }
+
+    sealed class Condition(Func<bool> met) : IWait
+    {
+        public bool Done => met();
+    }
+
+    sealed class Pause(float seconds, bool scaled) : IWait
+    {
+        double _end = double.NaN;
+
+        static double Time(bool scaled) => scaled ? Clock.Time : Clock.UnscaledTime;
+
+        void IWait.Begin() => _end = Time(scaled) + seconds;
+
+        // Half a step of grace: the sum of many steps never lands exactly on the second.
+        public bool Done => Time(scaled) >= _end - Clock.Step * 0.01;
+    }
+}
+
+/// <summary>Something that a routine can wait for; asked once a step.</summary>
+public interface IWait
+{
+    bool Done { get; }
+
+    /// <summary>The wait begins now. The same object can be waited for again.</summary>
+    void Begin() { }
+}
+
+/// <summary>A running routine: an enumerator that is taken a piece further whenever what it waits for is done.</summary>
+public sealed class Routine : IWait
+{
+    static readonly List<Routine> Running = [];
+
+    public bool Done { get; private set; }
+
+    readonly Component _owner;
+    readonly Stack<IEnumerator> _steps = new();
+    IWait? _wait;
+    long _resumedAt;
+    Routine? _next;
+
+    Routine(Component owner, IEnumerator steps)
+    {
+        _owner = owner;
+        _steps.Push(steps);
+    }
+
+    internal static Routine Start(Component owner, IEnumerator steps)
+    {
+        var routine = new Routine(owner, steps);
+        if (owner.Destroyed || !owner.Object.Active)
+        {
+            Log.Warn($"{owner}: no routine starts on an inactive object.");
+            routine.Done = true;
+            return routine;
+        }
+        routine._next = owner.Routines;
+        owner.Routines = routine;
+        Running.Add(routine);
+        routine.Resume();
+        return routine;
+    }
+
+    public void Stop()
+    {
+        if (Done) return;
+        Done = true;
+        if (_owner.Routines == this) _owner.Routines = _next;
+        else
+            for (var r = _owner.Routines; r != null; r = r._next)
+                if (r._next == this)
+                {
+                    r._next = _next;
+                    break;
+                }
+        // finally-blocks of a routine that was cut short run now
+        while (_steps.TryPop(out var steps)) (steps as IDisposable)?.Dispose();
+    }
+
+    internal static void StepAll(bool endOfStep)
+    {
+        // Those that start meanwhile have already run their first part.
+        for (int i = 0, count = Running.Count; i < count; i++)
+        {
+            var routine = Running[i];
+            if (routine.Done || routine._wait is Wait.StepEnd != endOfStep) continue;
+            if (!endOfStep && routine._resumedAt == Clock.Frame) continue;
+            if (routine._wait is null or { Done: true }) routine.Resume();
+        }
+        if (endOfStep) Running.RemoveAll(static r => r.Done);
+    }
+
+    internal static void Reset() => Running.Clear();
+
+    void Resume()
+    {
+        _wait = null;
+        _resumedAt = Clock.Frame;
+        try
+        {
+            while (!Done && _steps.TryPeek(out var steps))
+            {
+                if (!steps.MoveNext())
+                {
+                    if (!Done) _steps.Pop();
+                    continue;
+                }
+                switch (steps.Current)
+                {
+                    case null: return;
+                    case IEnumerator inner:
+                        _steps.Push(inner);
+                        continue;
+                    case IWait wait:
+                        wait.Begin();
+                        if (wait is Routine { Done: true }) continue;
+                        _wait = wait;
+                        return;
+                    case var other:
+                        throw new InvalidOperationException($"A routine cannot wait for a {other.GetType().Name}.");
+                }
+            }
+        }
+        catch (Exception e)
+        {
+            Log.Error($"Routine of {_owner}", e);
+        }
+        Stop();
+    }
+}

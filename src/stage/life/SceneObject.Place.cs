@@ -1,0 +1,189 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+
+namespace Stage;
+
+/// <summary>Where an object is. World values are worked out when asked for, after something in the chain has moved.</summary>
+public sealed partial class SceneObject
+{
+    Vector3 _position;
+    Quaternion _rotation = Quaternion.Identity;
+    Vector3 _scale = Vector3.One;
+    Matrix4x4 _world = Matrix4x4.Identity;
+    bool _moved = true;
+
+    /// <summary>The rectangle of an object on a canvas; it then decides on x and y of the local position.</summary>
+    public UIRect? Rect { get; private set; }
+
+    /// <summary>Gives the object a rectangle, as everything on a canvas has one.</summary>
+    public UIRect AddRect() => Rect ??= new UIRect(this);
+
+    public Vector3 LocalPosition
+    {
+        get => _position;
+        set
+        {
+            if (_position == value) return;
+            Rect?.Moved(new Vector2(value.X - _position.X, value.Y - _position.Y));
+            _position = value;
+            MarkMoved();
+        }
+    }
+
+    /// <summary>Sets the place that the layout worked out.</summary>
+    internal void Place(Vector2 at)
+    {
+        if (_position.X == at.X && _position.Y == at.Y) return;
+        _position = new Vector3(at, _position.Z);
+        MarkMoved();
+    }
+
+    public Quaternion LocalRotation
+    {
+        get => _rotation;
+        set
+        {
+            _rotation = value;
+            MarkMoved();
+        }
+    }
+
+    public Vector3 LocalScale
+    {
+        get => _scale;
+        set
+        {
+            if (_scale == value) return;
+            _scale = value;
+            MarkMoved();
+        }
+    }
+
+    /// <summary>Rotation in degrees: about z first, then x, then y. Reads as 0 to 360.</summary>
+    public Vector3 LocalAngles
+    {
+        get => Rotations.ToAngles(_rotation);
+        set => LocalRotation = Rotations.FromAngles(value);
+    }
+
+    public Vector3 Angles
+    {
+        get => Rotations.ToAngles(Rotation);
+        set => Rotation = Rotations.FromAngles(value);
+    }
+
+    public Vector3 Position
+    {
+        get => World.Translation;
+        set => LocalPosition = Parent is null ? value : Parent.ToLocal(value);
+    }
+
+    public Quaternion Rotation
+    {
+        get => Parent is null ? _rotation : Parent.Rotation * _rotation;
+        set => LocalRotation = Parent is null ? value : Quaternion.Inverse(Parent.Rotation) * value;
+    }
+
+    /// <summary>The scales of the chain multiplied; exact as long as nothing in it is turned at an angle.</summary>
+    public Vector3 WorldScale => Parent is null ? _scale : Parent.WorldScale * _scale;
+
+    static Vector3 ScaleUnder(SceneObject? parent, Vector3 world)
+    {
+        if (parent is null) return world;
+        var above = parent.WorldScale;
+        return new(above.X == 0 ? 0 : world.X / above.X, above.Y == 0 ? 0 : world.Y / above.Y, above.Z == 0 ? 0 : world.Z / above.Z);
+    }
+
+    /// <summary>From the object's space to the world's.</summary>
+    public ref readonly Matrix4x4 World
+    {
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        get
+        {
+            if (_moved) WorkOutWorld();
+            return ref _world;
+        }
+    }
+
+    void WorkOutWorld()
+    {
+        var q = _rotation;
+        if (q is { X: 0, Y: 0, Z: 0 })
+        {
+            _world = new Matrix4x4(_scale.X, 0, 0, 0, 0, _scale.Y, 0, 0, 0, 0, _scale.Z, 0, _position.X, _position.Y, _position.Z, 1);
+        }
+        else
+        {
+            _world = Matrix4x4.CreateFromQuaternion(q);
+            _world.M11 *= _scale.X; _world.M12 *= _scale.X; _world.M13 *= _scale.X;
+            _world.M21 *= _scale.Y; _world.M22 *= _scale.Y; _world.M23 *= _scale.Y;
+            _world.M31 *= _scale.Z; _world.M32 *= _scale.Z; _world.M33 *= _scale.Z;
+            _world.Translation = _position;
+        }
+        if (Parent is not null) _world *= Parent.World;
+        _moved = false;
+    }
+
+    void MarkMoved()
+    {
+        if (_moved) return;
+        _moved = true;
+        foreach (var child in _children) child.MarkMoved();
+    }
+
+    /// <summary>A point of this object's space, seen in the world's.</summary>
+    public Vector3 ToWorld(Vector3 local) => Vector3.Transform(local, World);
+
+    /// <summary>A point of the world, seen in this object's space. An axis with scale 0 answers 0.</summary>
+    public Vector3 ToLocal(Vector3 world)
+    {
+        var p = Parent is null ? world : Parent.ToLocal(world);
+        p = Vector3.Transform(p - _position, Quaternion.Inverse(_rotation));
+        return new(_scale.X == 0 ? 0 : p.X / _scale.X, _scale.Y == 0 ? 0 : p.Y / _scale.Y, _scale.Z == 0 ? 0 : p.Z / _scale.Z);
+    }
+
+    void CopyPlace(SceneObject from)
+    {
+        _position = from._position;
+        _rotation = from._rotation;
+        _scale = from._scale;
+        if (from.Rect != null) AddRect().CopyFrom(from.Rect);
+    }
+}
+
+/// <summary>Between angles in degrees and quaternions, by the one convention of the stage.</summary>
+public static class Rotations
+{
+    const float ToRadians = MathF.PI / 180;
+
+    /// <summary>Turns about z, then x, then y.</summary>
+    public static Quaternion FromAngles(Vector3 degrees) =>
+        Quaternion.CreateFromYawPitchRoll(degrees.Y * ToRadians, degrees.X * ToRadians, degrees.Z * ToRadians);
+
+    public static Quaternion AboutZ(float degrees) => Quaternion.CreateFromAxisAngle(Vector3.UnitZ, degrees * ToRadians);
+
+    public static Vector3 ToAngles(Quaternion q)
+    {
+        var sinX = 2 * (q.W * q.X - q.Y * q.Z);
+        float x, y, z;
+        if (MathF.Abs(sinX) > 0.99999f)
+        {
+            x = MathF.CopySign(MathF.PI / 2, sinX);
+            y = 2 * MathF.Atan2(q.Y, q.W);
+            z = 0;
+        }
+        else
+        {
+            x = MathF.Asin(sinX);
+            y = MathF.Atan2(2 * (q.W * q.Y + q.Z * q.X), 1 - 2 * (q.X * q.X + q.Y * q.Y));
+            z = MathF.Atan2(2 * (q.W * q.Z + q.X * q.Y), 1 - 2 * (q.X * q.X + q.Z * q.Z));
+        }
+        return new(Positive(x), Positive(y), Positive(z));
+    }
+
+    static float Positive(float radians)
+    {
+        var degrees = radians / ToRadians;
+        return degrees < -0.0001f ? degrees + 360 : MathF.Max(degrees, 0);
+    }
+}

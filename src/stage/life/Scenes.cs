@@ -1,0 +1,201 @@
+namespace Stage;
+
+/// <summary>A tree of objects that comes and goes as one.</summary>
+public sealed class Scene(string name)
+{
+    public string Name => name;
+    internal List<SceneObject> Roots { get; } = [];
+    public IReadOnlyList<SceneObject> Objects => Roots;
+
+    internal void Add(SceneObject root) => Roots.Add(root);
+
+    internal void Clear()
+    {
+        while (Roots.Count > 0) Roots[^1].DestroyNow();
+    }
+}
+
+/// <summary>A scene on its way. A routine can wait for it.</summary>
+public sealed class SceneLoad : IWait
+{
+    internal SceneLoad(string name, bool add) => (Name, Add) = (name, add);
+
+    public string Name { get; }
+    internal bool Add { get; }
+    internal Task Preparing { get; init; } = Task.CompletedTask;
+
+    /// <summary>From 0 to 1; stays at 0.9 for as long as the scene may not begin.</summary>
+    public float Progress { get; internal set; }
+
+    /// <summary>Set it to false to load everything, but hold the scene back.</summary>
+    public bool MayBegin { get; set; } = true;
+
+    public bool Done { get; internal set; }
+
+    public event Action? Finished;
+    internal void Finish()
+    {
+        Progress = 1;
+        Done = true;
+        Finished?.Invoke();
+    }
+}
+
+/// <summary>The scenes that are loaded, and how to change them. A scene's content is the template "Scenes/" + its name.</summary>
+public static class Scenes
+{
+    /// <summary>Where new objects without a parent go.</summary>
+    public static Scene Active { get; private set; } = new("");
+
+    /// <summary>What outlives every scene change.</summary>
+    public static Scene Kept { get; private set; } = new("Kept");
+
+    public static IReadOnlyList<Scene> Loaded => All;
+
+    /// <summary>The names by which a scene can also be asked for by number.</summary>
+    public static IReadOnlyList<string> BuildOrder { get; set; } = [];
+
+    public static event Action<Scene>? SceneLoaded;
+    public static event Action<Scene>? SceneUnloaded;
+
+    static readonly List<Scene> All = [Active];
+    static readonly List<SceneLoad> Loading = [];
+
+    /// <summary>Loads a scene before the call returns; its objects start with the next step.</summary>
+    public static Scene Load(string name, bool add = false) => Begin(name, add);
+
+    public static Scene Load(int index, bool add = false) => Load(BuildOrder[index], add);
+
+    /// <summary>Loads a scene in the background and lets it begin when it is ready and allowed to.</summary>
+    public static SceneLoad LoadAsync(string name, bool add = false)
+    {
+        var load = new SceneLoad(name, add) { Preparing = Assets.Prepare("Scenes/" + name) };
+        Loading.Add(load);
+        return load;
+    }
+
+    public static Scene? Find(string name) => All.Find(s => s.Name == name);
+
+    public static void SetActive(Scene scene)
+    {
+        if (All.Contains(scene)) Active = scene;
+    }
+
+    public static void Unload(Scene scene)
+    {
+        if (!All.Remove(scene)) return;
+        scene.Clear();
+        if (ReferenceEquals(Active, scene))
+        {
+            if (All.Count == 0) All.Add(new(""));
+            Active = All[^1];
+        }
+        SceneUnloaded?.Invoke(scene);
+    }
+
+    static Scene Begin(string name, bool add)
+    {
+        var scene = new Scene(name);
+        var previous = add ? [] : All.ToArray();
+        foreach (var old in previous) old.Clear();
+        All.Add(scene);
+        if (!add) Active = scene;
+        foreach (var old in previous)
+        {
+            All.Remove(old);
+            SceneUnloaded?.Invoke(old);
+        }
+        Clock.SceneLoaded();
+        Assets.Find<SceneObject>("Scenes/" + name)?.CloneRootsInto(scene);
+        SceneLoaded?.Invoke(scene);
+        return scene;
+    }
+
+    internal static void Step()
+    {
+        for (var i = 0; i < Loading.Count; i++)
+        {
+            var load = Loading[i];
+            if (!load.Preparing.IsCompleted)
+            {
+                load.Progress = MathF.Min(0.85f, load.Progress + 0.05f);
+                continue;
+            }
+            if (load.Progress < 0.9f || !load.MayBegin)
+            {
+                load.Progress = 0.9f;
+                continue;
+            }
+            Loading.RemoveAt(i--);
+            Begin(load.Name, load.Add);
+            load.Finish();
+        }
+    }
+
+    /// <summary>All live objects, active or not, scene by scene, the kept ones last.</summary>
+    public static IEnumerable<SceneObject> Roots => All.Append(Kept).SelectMany(s => s.Roots.ToArray());
+
+    /// <summary>By name, or by path from a root ("/UI/Box" or "UI/Box"): active objects only, unless asked otherwise.</summary>
+    public static SceneObject? FindObject(string path, bool inactive = false)
+    {
+        path = path.TrimStart('/');
+        var slash = path.IndexOf('/');
+        foreach (var root in Roots)
+        {
+            var found = slash < 0 ? ByName(root, path, inactive)
+                : root.Name.AsSpan().SequenceEqual(path.AsSpan(0, slash)) ? root.Find(path[(slash + 1)..]) : null;
+            if (found is not null && (inactive || found.Active)) return found;
+        }
+        return null;
+    }
+
+    static SceneObject? ByName(SceneObject o, string name, bool inactive)
+    {
+        if (!inactive && !o.Active) return null;
+        if (o.Name == name) return o;
+        foreach (var child in o.Children)
+            if (ByName(child, name, inactive) is { } found) return found;
+        return null;
+    }
+
+    /// <summary>The first component of a type in all scenes.</summary>
+    public static T? FindComponent<T>(bool inactive = false) where T : class
+    {
+        foreach (var root in Roots)
+            if (root.GetInChildren<T>(inactive) is { } found) return found;
+        return null;
+    }
+
+    public static List<T> FindComponents<T>(bool inactive = false) where T : class
+    {
+        var all = new List<T>();
+        foreach (var root in Roots) root.CollectInChildren(all, inactive);
+        return all;
+    }
+
+    public static List<SceneObject> FindTagged(string tag)
+    {
+        var all = new List<SceneObject>();
+        foreach (var root in Roots) Collect(root);
+        return all;
+
+        void Collect(SceneObject o)
+        {
+            if (!o.Active) return;
+            if (o.Tag == tag) all.Add(o);
+            foreach (var child in o.Children) Collect(child);
+        }
+    }
+
+    internal static void Reset()
+    {
+        foreach (var scene in All.Append(Kept).ToArray()) scene.Clear();
+        Loading.Clear();
+        All.Clear();
+        All.Add(Active = new(""));
+        Kept = new("Kept");
+        SceneLoaded = null;
+        SceneUnloaded = null;
+        BuildOrder = [];
+    }
+}

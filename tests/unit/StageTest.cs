@@ -1,0 +1,31 @@
+[assembly: CollectionBehavior(DisableTestParallelization = true)]
+
+/// <summary>Base of every test that uses the stage: an empty one at time 0, and what was logged.</summary>
+public abstract class StageTest : IDisposable
+{
+    protected readonly List<string> Errors = [];
+
+    protected StageTest()
+    {
+        Runner.Reset();
+        Rng.Seed(1);
+        Log.Written += Listen;
+    }
+
+    public virtual void Dispose()
+    {
+        Log.Written -= Listen;
+        Runner.Reset();
+        GC.SuppressFinalize(this);
+    }
+
+    void Listen(LogLevel level, string message, string trace)
+    {
+        if (level == LogLevel.Error) Errors.Add(message);
+    }
+
+    protected static void Step(int steps = 1)
+    {
+        while (steps-- > 0) Runner.Step();
+    }
+}

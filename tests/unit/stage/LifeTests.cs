@@ -1,0 +1,153 @@
+using System.Collections;
+
+namespace StageTests;
+
+public class LifeTests : StageTest
+{
+    static readonly List<string> Calls = [];
+
+    public LifeTests() => Calls.Clear();
+
+    class Probe : Component
+    {
+        public Probe? other;
+        public List<Probe> others = [];
+        public Plain plain = new();
+        [Runtime] public int seen;
+        [Authored] int _secret;
+
+        public int Secret { get => _secret; set => _secret = value; }
+
+        void Say(string what) => Calls.Add($"{Object.Name}.{what}");
+        protected override void OnCreate() => Say("create");
+        protected override void OnEnable() => Say("enable");
+        protected override void OnStart() => Say("start");
+        protected override void OnUpdate() => Say("update");
+        protected override void OnLateUpdate() => Say("late");
+        protected override void OnDisable() => Say("disable");
+        protected override void OnDestroy() => Say("destroy");
+    }
+
+    [Authored]
+    public class Plain
+    {
+        public int number = 1;
+    }
+
+    sealed class Failing : Component
+    {
+        protected override void OnUpdate() => throw new InvalidOperationException("on purpose");
+    }
+
+    static string Taken()
+    {
+        var all = string.Join(" ", Calls);
+        Calls.Clear();
+        return all;
+    }
+
+    [Fact]
+    public void A_component_lives_in_the_documented_order()
+    {
+        var template = SceneObject.NewTemplate("a");
+        template.Add<Probe>();
+        SceneObject.NewTemplate("b", template).Add<Probe>();
+        var sleeper = SceneObject.NewTemplate("c", template);
+        sleeper.Add<Probe>();
+        sleeper.SetActive(false);
+        Assert.Equal("", Taken());
+
+        var a = template.Clone();
+        Assert.Equal("a.create b.create a.enable b.enable", Taken());
+        Step();
+        Assert.Equal("a.start b.start a.update b.update a.late b.late", Taken());
+        a.Find("c")!.SetActive(true);
+        Assert.Equal("c.create c.enable", Taken());
+        a.Get<Probe>()!.Enabled = false;
+        Step();
+        Assert.Equal("a.disable c.start b.update c.update b.late c.late", Taken());
+        a.Destroy();
+        Assert.False(a == null);
+        Step();
+        Assert.True(a == null);
+        Assert.Null(a.Alive());
+        Assert.Equal("b.update c.update b.late c.late b.disable c.disable c.destroy b.destroy a.destroy", Taken());
+    }
+
+    [Fact]
+    public void A_clone_has_its_own_values_and_points_into_itself()
+    {
+        var template = SceneObject.NewTemplate("a");
+        var (top, below) = (template.Add<Probe>(), SceneObject.NewTemplate("b", template).Add<Probe>());
+        (top.other, top.others, top.Secret, top.seen, top.plain.number) = (below, [below, top], 7, 8, 9);
+        below.other = top;
+
+        var copy = template.Clone().Get<Probe>()!;
+        Assert.Same(copy.Object.Find<Probe>("b"), copy.other);
+        Assert.Same(copy, copy.other!.other);
+        Assert.Equal([copy.other, copy], copy.others);
+        copy.plain.number = 10;
+        Assert.Equal((7, 0, 9), (copy.Secret, copy.seen, top.plain.number));
+    }
+
+    [Fact]
+    public void A_failing_component_stops_nobody_else()
+    {
+        new SceneObject("bad").Add<Failing>();
+        new SceneObject("good").Add<Probe>();
+        Step(2);
+        Assert.Equal(2, Errors.Count);
+        Assert.Equal(2, Calls.Count(c => c == "good.update"));
+    }
+
+    [Fact]
+    public void Routines_run_at_once_wait_and_end_with_their_object()
+    {
+        var o = new SceneObject("o");
+        var probe = o.Add<Probe>();
+        Taken();
+        var routine = probe.StartRoutine(Steps());
+        Assert.Equal("begun", Taken());
+        Step();
+        Calls.RemoveAll(c => c.StartsWith("o."));
+        Assert.Equal("next", Taken());
+        Runner.Advance(0.5);
+        Calls.RemoveAll(c => c.StartsWith("o."));
+        Assert.Equal("waited inner", Taken());
+        Assert.False(routine.Done);
+        o.SetActive(false);
+        Assert.True(routine.Done);
+        Assert.Equal("o.disable", Taken().Replace("ended ", ""));
+
+        static IEnumerator Steps()
+        {
+            Calls.Add("begun");
+            yield return null;
+            Calls.Add("next");
+            yield return Wait.Seconds(0.5f);
+            Calls.Add("waited");
+            yield return Inner();
+            yield return Wait.Until(() => false);
+        }
+
+        static IEnumerator Inner()
+        {
+            Calls.Add("inner");
+            yield break;
+        }
+    }
+
+    [Fact]
+    public void Placement_survives_new_parents_and_flat_axes()
+    {
+        var parent = new SceneObject("p") { LocalPosition = new(1, 2, 3), LocalScale = new(2, 2, 0), LocalAngles = new(0, 0, 90) };
+        var child = new SceneObject("c", parent) { LocalPosition = new(1, 0, 5) };
+        Assert.True(Vector3.Distance(new(1, 4, 3), child.Position) < 1e-5f);
+        Assert.True(Vector3.Distance(new(1, 0, 0), parent.ToLocal(child.Position)) < 1e-5f);
+        child.SetParent(null);
+        Assert.True(Vector3.Distance(new(1, 4, 3), child.Position) < 1e-5f);
+        Assert.Equal(90, child.LocalAngles.Z, 3);
+        foreach (var angles in new Vector3[] { new(10, 20, 30), new(300, 5, 200), new(90, 40, 0) })
+            Assert.True(Vector3.Distance(angles, Rotations.ToAngles(Rotations.FromAngles(angles))) < 0.1f, angles.ToString());
+    }
+}
