@@ -30,15 +30,15 @@ public abstract class Component : StageObject
         {
             if (field == value) return;
             field = value;
-            if (Created && Object.Active) SetLive(value);
+            if (IsCreated && Object.Active) SetLive(value);
         }
     } = true;
 
     /// <summary>Enabled, on an active object, and told so.</summary>
     public bool Live { get; private set; }
 
-    internal bool Created { get; private set; }
-    internal bool Started;
+    internal bool IsCreated { get; private set; }
+    internal bool HasStarted;
     internal int UpdateSlot = -1, LateSlot = -1, PhysicsSlot = -1;
     internal Routine? Routines;
 
@@ -106,15 +106,15 @@ public abstract class Component : StageObject
         if (Destroyed) return;
         if (Live) SetLive(false);
         StopRoutines();
-        if (Created) Call(static c => c.OnDestroy());
+        if (IsCreated) Call(static c => c.OnDestroy());
         Destroyed = true;
         Object.Remove(this);
     }
 
     internal void Create()
     {
-        if (Created || Destroyed) return;
-        Created = true;
+        if (IsCreated || Destroyed) return;
+        IsCreated = true;
         Call(static c => c.OnCreate());
     }
 

@@ -90,8 +90,8 @@ public static class Runner
 
     internal static void Join(Component component, Calls calls)
     {
-        if (calls.Start && !component.Started) ToStart.Add(component);
-        else component.Started = true;
+        if (calls.Start && !component.HasStarted) ToStart.Add(component);
+        else component.HasStarted = true;
         if (calls.Update) Updates.Add(component);
         if (calls.Late) LateUpdates.Add(component);
         if (calls.Physics) Physics.Add(component);
@@ -116,8 +116,8 @@ public static class Runner
         for (var i = 0; i < ToStart.Count; i++)
         {
             var component = ToStart[i];
-            if (component.Started || !component.Live) continue;
-            component.Started = true;
+            if (component.HasStarted || !component.Live) continue;
+            component.HasStarted = true;
             component.Call(Component.Starting);
         }
         ToStart.Clear();
@@ -172,7 +172,7 @@ public static class Runner
                 {
                     // The try stands outside of the fast path; after an exception the walk goes on behind the culprit.
                     for (; i < count; i++)
-                        if (_items[i] is { Started: true } component) call(component);
+                        if (_items[i] is { HasStarted: true } component) call(component);
                 }
                 catch (Exception e)
                 {

@@ -219,7 +219,7 @@ public sealed partial class SceneObject : StageObject
         for (var i = 0; i < _components.Count; i++)
         {
             if (_components[i] is Drawable { Live: true } drawable) drawable.FindCanvas();
-            if (_components[i].Created) _components[i].Call(Component.ParentChanging);
+            if (_components[i].IsCreated) _components[i].Call(Component.ParentChanging);
         }
         for (var i = 0; i < _children.Count; i++) _children[i].TellParentChanged();
     }
@@ -267,7 +267,7 @@ public sealed partial class SceneObject : StageObject
     {
         if (!Active) return;
         for (var i = 0; i < _components.Count; i++)
-            if (Active && _components[i] is { Enabled: true, Created: true } component) component.SetLive(true);
+            if (Active && _components[i] is { Enabled: true, IsCreated: true } component) component.SetLive(true);
         for (var i = 0; i < _children.Count; i++) _children[i].EnableAll();
     }
 

@@ -19,8 +19,9 @@ public sealed class Skeleton : Drawable
     public bool Frozen;
 
     /// <summary>Raised as an animation begins, at the end of each of its rounds, and for the events named in it.</summary>
-    public event Action<TrackEntry>? Started, Completed;
-    public event Action<TrackEntry, string>? Signalled;
+    public event Action<TrackEntry>? Started { add { } remove { } }
+    public event Action<TrackEntry>? Completed { add { } remove { } }
+    public event Action<TrackEntry, string>? Signalled { add { } remove { } }
 
     public bool Has(string animation) => throw new NotImplementedException();
 
