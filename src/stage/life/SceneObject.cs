@@ -18,8 +18,8 @@ public sealed partial class SceneObject : StageObject
     public Scene? Scene { get; private set; }
 
     public SceneObject? Parent { get; private set; }
-    public IReadOnlyList<SceneObject> Children => _children;
-    public IReadOnlyList<Component> Components => _components;
+    public Items<SceneObject> Children => new(_children);
+    public Items<Component> Components => new(_components);
 
     /// <summary>The object's own switch.</summary>
     public bool ActiveSelf { get; private set; } = true;
