@@ -69,4 +69,7 @@ public sealed class Camera : Component
         var y = (screen.Y / Screen.Height * 2 - 1) * Size;
         return Object.Position + Vector3.Transform(new Vector3(x, y, distance), Object.Rotation);
     }
+
+    /// <summary>The point of an object's own plane that lies under a screen point; its origin when the plane is seen from its edge.</summary>
+    public Vector2 ToLocal(SceneObject o, Vector2 screen) => new Sight(this, screen).Crosses(o, out var local) ? local : default;
 }

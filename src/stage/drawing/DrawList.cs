@@ -16,8 +16,11 @@ public struct Vertex
 /// <summary>A run of triangles that the window draws in one go.</summary>
 public readonly record struct Batch(Texture Texture, Mask Mask, ClipRect? Clip, int FirstIndex, int IndexCount);
 
-/// <summary>Confines drawing to an upright rectangle of the screen, given by two corners in the world.</summary>
-public sealed record ClipRect(Vector3 Min, Vector3 Max);
+/// <summary>Confines drawing to an upright rectangle of the screen, given by two corners in the world. Whoever clips keeps one and moves it.</summary>
+public sealed class ClipRect
+{
+    public Vector3 Min, Max;
+}
 
 /// <summary>
 /// Everything that one camera sees in one picture: corners and triangles in drawing order. Filled anew for each picture,
@@ -101,6 +104,9 @@ public sealed class DrawList
         return _vertices.AsSpan(_vertexCount - vertexCount, vertexCount);
     }
 
+    /// <summary>A colour as corners carry it, faded as all that is drawn now.</summary>
+    public uint Pack(Color color) => (Alpha < 1 ? color.WithAlpha(color.A * Alpha) : color).Packed();
+
     /// <summary>A picture in its own size around the origin of a space.</summary>
     public void Add(in Matrix4x4 world, Picture picture, Color color)
     {
@@ -113,7 +119,7 @@ public sealed class DrawList
     public void Add(in Matrix4x4 world, Picture picture, Vector2 min, Vector2 max, Color color)
     {
         var quad = Quads(picture.Texture);
-        var packed = (Alpha < 1 ? color.WithAlpha(color.A * Alpha) : color).Packed();
+        var packed = Pack(color);
         var across = new Vector3(world.M11, world.M12, world.M13);
         var up = new Vector3(world.M21, world.M22, world.M23);
         var corner = world.Translation + across * min.X + up * min.Y;

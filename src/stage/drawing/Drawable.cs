@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Stage;
 
 /// <summary>How a drawable uses the stencil: a mask is written by some and confines others.</summary>
@@ -29,6 +31,11 @@ public abstract class Drawable : Component
     /// <summary>Index of the sorting layer.</summary>
     [Runtime] public int LayerIndex = SortingLayers.Default;
 
+    /// <summary>Layer and order in one: what ranks higher is drawn later.</summary>
+    internal int Rank => RankOf(LayerIndex, Order);
+
+    internal static int RankOf(int layer, int order) => layer << 16 | Math.Clamp(order, short.MinValue, short.MaxValue) + 32768;
+
     /// <summary>The length of a design pixel in the object's own space: 1 on a canvas, 0.01 in the world.</summary>
     protected float Pixel => Canvas is null ? 1 / Picture.PixelsPerUnit : 1;
 
@@ -37,9 +44,20 @@ public abstract class Drawable : Component
 
     internal void DrawInto(DrawList list) => Draw(list);
 
-    /// <summary>The canvas above, which then draws it.</summary>
-    internal Canvas? Canvas;
+    /// <summary>Whether the pointer meets it at a point of its own space. Most things let the pointer through.</summary>
+    protected internal virtual bool Meets(Vector2 local) => false;
+
+    /// <summary>The canvas that it is on, which then draws it.</summary>
+    public Canvas? Canvas { get; private set; }
+
     internal int DrawSlot = -1;
 
-    internal void FindCanvas() => Canvas = Object.Parent?.GetInParents<Canvas>();
+    /// <summary>Finds out who draws it: the canvas that it is on, or else the <see cref="Painter"/>.</summary>
+    internal void FindPlace()
+    {
+        Canvas = Canvas.Above(this is Canvas ? Object.Parent : Object);
+        if (Canvas is not null && Object.Rect is null) Object.AddRect();
+        if (Canvas is null || this is Canvas { OwnOrder: true }) Painter.Join(this);
+        else Painter.Leave(this);
+    }
 }

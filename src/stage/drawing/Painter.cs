@@ -6,7 +6,7 @@ public static class Painter
     static Drawable?[] _all = new Drawable?[1024];
     static int _count;
 
-    /// <summary>How many drawables are live; for meters.</summary>
+    /// <summary>How many things the cameras look at, each canvas counting as one; for meters.</summary>
     public static int Count => _count;
 
     internal static void Join(Drawable drawable)
@@ -31,14 +31,14 @@ public static class Painter
     public static void Paint(Camera camera, DrawList list)
     {
         list.Clear();
+        Canvas.PlaceAll();
         var (eye, forward) = (camera.Object.Position, camera.Forward);
         for (var i = 0; i < _count; i++)
         {
             var drawable = _all[i]!;
             var o = drawable.Object;
-            if (drawable.Canvas is not null || (camera.Sees >> o.Layer & 1) == 0) continue;
+            if ((camera.Sees >> o.Layer & 1) == 0 || drawable is Canvas canvas && !canvas.IsSeenBy(camera)) continue;
             list.Open(drawable.LayerIndex, drawable.Order, System.Numerics.Vector3.Dot(o.World.Translation - eye, forward));
-            list.Mask = drawable.Mask;
             Draw(drawable, list);
         }
         list.Finish();
@@ -47,6 +47,7 @@ public static class Painter
     /// <summary>One drawable that fails costs only itself.</summary>
     internal static void Draw(Drawable drawable, DrawList list)
     {
+        list.Mask = drawable.Mask;
         try { drawable.DrawInto(list); }
         catch (Exception e)
         {

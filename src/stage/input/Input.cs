@@ -2,25 +2,28 @@ using System.Numerics;
 
 namespace Stage;
 
-public enum TouchPhase { Began, Moved, Stationary, Ended, Cancelled }
-
-/// <summary>A finger on the screen, or the mouse with its button held, which is finger 0. Positions are pixels from the lower left.</summary>
-public readonly record struct Touch(int Finger, TouchPhase Phase, Vector2 Position, Vector2 Moved, float DeltaTime);
-
-public enum Key { Back, Enter, Tab, Space, Left, Right, Up, Down, Home, End, Delete, Backspace, Shift, Control, A, B, C, H, Q, S, V, W, X, F11 }
+/// <summary>The keys that the game knows. Back is escape, and <see cref="Mouse2"/> the mouse's other button.</summary>
+public enum Key
+{
+    Back, Enter, Tab, Space, Left, Right, Up, Down, Home, End, Delete, Backspace, Shift, Control, Alt, Mouse2,
+    A, B, C, H, Q, S, V, W, X, F11,
+}
 
 /// <summary>What the player does, as of this step. The window feeds it, or a test.</summary>
 public static class Input
 {
     static readonly List<Touch> Current = [];
     static readonly List<(int Finger, TouchPhase Phase, Vector2 Position)> Fed = [];
-    static readonly HashSet<Key> Held_ = [], Pressed_ = [], Released_ = [];
+    static readonly HashSet<Key> HeldKeys = [], PressedKeys = [], ReleasedKeys = [];
     static readonly List<(Key Key, bool Down)> FedKeys = [];
 
-    public static IReadOnlyList<Touch> Touches => Current;
+    public static Items<Touch> Touches => new(Current);
 
     /// <summary>Where the mouse is, or the last touch was.</summary>
     public static Vector2 Pointer { get; private set; }
+
+    /// <summary>There is a mouse, which points at things without touching them.</summary>
+    public static bool Hovers { get; private set; }
 
     /// <summary>Turns of the wheel in this step, away from the player positive.</summary>
     public static float Wheel { get; private set; }
@@ -28,69 +31,157 @@ public static class Input
     /// <summary>What was typed in this step.</summary>
     public static string Typed { get; private set; } = "";
 
-    public static bool Held(Key key) => Held_.Contains(key);
-    public static bool Pressed(Key key) => Pressed_.Contains(key);
-    public static bool Released(Key key) => Released_.Contains(key);
+    public static bool Held(Key key) => HeldKeys.Contains(key);
+    public static bool Pressed(Key key) => PressedKeys.Contains(key);
+    public static bool Released(Key key) => ReleasedKeys.Contains(key);
 
+    /// <summary>Pressed now, or held for so long that it counts as pressed again and again: for moving through a text.</summary>
+    public static bool Repeats(Key key) => Pressed(key) || key == _repeating && _repeatIn <= 0;
+
+    /// <summary>What is copied and pasted. The window lends the system's own; without one it stays within the game.</summary>
+    public static string Clipboard
+    {
+        get => ReadClipboard?.Invoke() ?? _clipboard;
+        set
+        {
+            _clipboard = value;
+            WriteClipboard?.Invoke(value);
+        }
+    }
+
+    public static Func<string?>? ReadClipboard { get; set; }
+    public static Action<string>? WriteClipboard { get; set; }
+
+    static Vector2? _pointer;
     static float _wheel;
-    static string _typed = "";
+    static string _typed = "", _clipboard = "";
+    static Key? _repeating;
+    static float _repeatIn;
 
     public static void FeedTouch(int finger, TouchPhase phase, Vector2 position) => Fed.Add((finger, phase, position));
-    public static void FeedPointer(Vector2 position) => Pointer = position;
+
+    /// <summary>The mouse is here, with no button held.</summary>
+    public static void FeedPointer(Vector2 position) => _pointer = position;
     public static void FeedWheel(float turns) => _wheel += turns;
     public static void FeedText(string text) => _typed += text;
     public static void FeedKey(Key key, bool down) => FedKeys.Add((key, down));
 
+    /// <summary>Lets go of everything: the player looks elsewhere, and nobody will tell how it goes on.</summary>
+    internal static void LetGo()
+    {
+        foreach (var touch in Current)
+            if (touch.Real) FeedTouch(touch.Finger, TouchPhase.Cancelled, touch.Position);
+        foreach (var key in HeldKeys) FeedKey(key, false);
+    }
+
     internal static void Step()
     {
         (Wheel, _wheel, Typed, _typed) = (_wheel, 0, _typed, "");
-        Pressed_.Clear();
-        Released_.Clear();
-        foreach (var (key, down) in FedKeys)
-            if (down ? Held_.Add(key) : Held_.Remove(key)) (down ? Pressed_ : Released_).Add(key);
-        FedKeys.Clear();
+        StepKeys();
+        if (_pointer is { } pointer) (Pointer, Hovers, _pointer) = (pointer, true, null);
 
-        Current.RemoveAll(static t => t.Phase is TouchPhase.Ended or TouchPhase.Cancelled);
-        for (var i = 0; i < Current.Count; i++) Current[i] = Current[i] with { Phase = TouchPhase.Stationary, Moved = default, DeltaTime = Clock.UnscaledDelta };
-        // A touch goes through one phase a step at least: what ends in the step in which it began ends in the next.
+        Current.RemoveAll(static t => t.Over);
+        for (var i = 0; i < Current.Count; i++)
+            Current[i] = Current[i] with { Phase = TouchPhase.Stationary, Moved = default, DeltaTime = Clock.UnscaledDelta };
         var later = 0;
-        foreach (var (finger, phase, position) in Fed)
-        {
-            Pointer = position;
-            var at = Current.FindIndex(t => t.Finger == finger);
-            if (phase == TouchPhase.Began)
-            {
-                if (at < 0) Current.Add(new(finger, phase, position, default, Clock.UnscaledDelta));
-            }
-            else if (at >= 0)
-            {
-                var touch = Current[at];
-                if (touch.Phase == TouchPhase.Began && phase is TouchPhase.Ended or TouchPhase.Cancelled && touch.Phase == TouchPhase.Began)
-                {
-                    Fed[later++] = (finger, phase, position);
-                    continue;
-                }
-                Current[at] = touch with
-                {
-                    Phase = touch.Phase == TouchPhase.Began ? TouchPhase.Began : phase,
-                    Position = position,
-                    Moved = touch.Moved + position - touch.Position,
-                };
-            }
-        }
+        for (var i = 0; i < Fed.Count; i++)
+            if (IsPutOff(Fed[i].Finger, later) || !Take(Fed[i])) Fed[later++] = Fed[i];
         Fed.RemoveRange(later, Fed.Count - later);
+        StepPinch();
     }
 
-    internal static void EndStep() { }
+    static bool IsPutOff(int finger, int later)
+    {
+        for (var i = 0; i < later; i++)
+            if (Fed[i].Finger == finger) return true;
+        return false;
+    }
+
+    /// <summary>
+    /// Takes over what a finger did, unless that has to wait: it begins in one step, moves and ends in later ones, so that
+    /// the shortest tap is seen whole.
+    /// </summary>
+    static bool Take((int Finger, TouchPhase Phase, Vector2 Position) fed)
+    {
+        var at = -1;
+        for (var i = 0; i < Current.Count; i++)
+            if (Current[i].Finger == fed.Finger) at = i;
+        if (at < 0)
+        {
+            if (fed.Phase != TouchPhase.Began) return true;
+            Current.Add(new(fed.Finger, fed.Phase, fed.Position, default, Clock.UnscaledDelta));
+        }
+        else
+        {
+            var touch = Current[at];
+            if (touch.Phase == TouchPhase.Began || touch.Over) return false;
+            Current[at] = touch with
+            {
+                Phase = fed.Phase == TouchPhase.Began ? TouchPhase.Moved : fed.Phase,
+                Position = fed.Position,
+                Moved = touch.Moved + fed.Position - touch.Position,
+            };
+        }
+        Pointer = fed.Position;
+        Hovers &= fed.Finger == 0;
+        return true;
+    }
+
+    static void StepKeys()
+    {
+        PressedKeys.Clear();
+        ReleasedKeys.Clear();
+        if (_repeatIn <= 0) _repeatIn = 0.035f;
+        _repeatIn -= Clock.UnscaledDelta;
+        foreach (var (key, down) in FedKeys)
+        {
+            if (!(down ? HeldKeys.Add(key) : HeldKeys.Remove(key))) continue;
+            (down ? PressedKeys : ReleasedKeys).Add(key);
+            if (down) (_repeating, _repeatIn) = (key, 0.4f);
+            else if (_repeating == key) _repeating = null;
+        }
+        FedKeys.Clear();
+    }
+
+    // ---- the wheel as two fingers
+
+    const float PinchForTurn = 60, PinchInStep = 10, FarOut = 10_000;
+    static float _pinch;
+
+    /// <summary>Nobody else wanted the wheel: it moves two fingers, apart when turned away from the player.</summary>
+    internal static void Pinch(float turns) => _pinch += turns * PinchForTurn;
+
+    static void StepPinch()
+    {
+        var at = -1;
+        for (var i = 0; i < Current.Count; i++)
+            if (!Current[i].Real && at < 0) at = i;
+        if (at < 0)
+        {
+            if (_pinch == 0) return;
+            Current.Add(new(-2, TouchPhase.Began, new(-FarOut, 0), default, Clock.UnscaledDelta));
+            Current.Add(new(-3, TouchPhase.Began, new(FarOut, 0), default, Clock.UnscaledDelta));
+            return;
+        }
+        var by = Math.Clamp(_pinch, -PinchInStep, PinchInStep);
+        _pinch -= by;
+        var phase = by == 0 ? TouchPhase.Ended : TouchPhase.Moved;
+        for (var i = 0; i < 2; i++)
+        {
+            var (touch, moved) = (Current[at + i], new Vector2(i == 0 ? -by / 2 : by / 2, 0));
+            Current[at + i] = touch with { Phase = phase, Position = touch.Position + moved, Moved = moved };
+        }
+    }
 
     internal static void Reset()
     {
         Current.Clear();
         Fed.Clear();
         FedKeys.Clear();
-        Held_.Clear();
-        Pressed_.Clear();
-        Released_.Clear();
-        (Pointer, Wheel, _wheel, Typed, _typed) = (default, 0, 0, "", "");
+        HeldKeys.Clear();
+        PressedKeys.Clear();
+        ReleasedKeys.Clear();
+        (Pointer, _pointer, Hovers, Wheel, _wheel, Typed, _typed, _clipboard) = (default, null, false, 0, 0, "", "", "");
+        (_repeating, _repeatIn, _pinch) = (null, 0, 0);
     }
 }

@@ -4,7 +4,8 @@ namespace Stage;
 
 /// <summary>
 /// Runs the stage, a step of 1/60 s at a time, with or without a window. The order within a step:
-/// clock, scene loads, input, starts, physics, updates, routines, late updates, ends of routines, destruction.
+/// clock, scene loads, input, starts, pointer events, physics, updates, routines, late updates, ends of routines, canvases
+/// follow their cameras, destruction.
 /// </summary>
 public static class Runner
 {
@@ -33,13 +34,15 @@ public static class Runner
         Scenes.Step();
         Input.Step();
         Start();
+        Pointers.Step();
+        Control.StepFocused();
         Physics.Walk();
         Updates.Walk();
         Routine.StepAll(endOfStep: false);
         LateUpdates.Walk();
         Routine.StepAll(endOfStep: true);
+        Canvas.PlaceAll();
         DestroyDue();
-        Input.EndStep();
     }
 
     /// <summary>Steps until this much unscaled time has passed.</summary>
@@ -53,6 +56,7 @@ public static class Runner
     {
         if (Paused == paused) return;
         Paused = paused;
+        if (paused) Input.LetGo();
         foreach (var component in Scenes.FindComponents<Component>()) component.Call(paused ? Component.Pausing : Component.Resuming);
     }
 
@@ -80,6 +84,8 @@ public static class Runner
         ToDestroy.Clear();
         Painter.Reset();
         Input.Reset();
+        Pointers.Reset();
+        Control.Reset();
         Screen.Reset();
         Clock.Reset();
         (Paused, Quitting) = (false, false);
@@ -95,11 +101,7 @@ public static class Runner
         if (calls.Update) Updates.Add(component);
         if (calls.Late) LateUpdates.Add(component);
         if (calls.Physics) Physics.Add(component);
-        if (component is Drawable drawable)
-        {
-            drawable.FindCanvas();
-            Painter.Join(drawable);
-        }
+        if (component is Drawable drawable) drawable.FindPlace();
     }
 
     internal static void Leave(Component component)

@@ -15,8 +15,14 @@ public sealed partial class SceneObject
     /// <summary>The rectangle of an object on a canvas; it then decides on x and y of the local position.</summary>
     public UIRect? Rect { get; private set; }
 
-    /// <summary>Gives the object a rectangle, as everything on a canvas has one.</summary>
-    public UIRect AddRect() => Rect ??= new UIRect(this);
+    /// <summary>Gives the object a rectangle around where it is. New objects below one that has a rectangle get theirs by themselves.</summary>
+    public UIRect AddRect()
+    {
+        if (Rect != null) return Rect;
+        Rect = new UIRect(this);
+        Rect.HangWhereItIs();
+        return Rect;
+    }
 
     public Vector3 LocalPosition
     {
@@ -85,7 +91,11 @@ public sealed partial class SceneObject
     }
 
     /// <summary>The scales of the chain multiplied; exact as long as nothing in it is turned at an angle.</summary>
-    public Vector3 WorldScale => Parent is null ? _scale : Parent.WorldScale * _scale;
+    public Vector3 WorldScale
+    {
+        get => Parent is null ? _scale : Parent.WorldScale * _scale;
+        set => LocalScale = ScaleUnder(Parent, value);
+    }
 
     static Vector3 ScaleUnder(SceneObject? parent, Vector3 world)
     {
@@ -147,7 +157,7 @@ public sealed partial class SceneObject
         _position = from._position;
         _rotation = from._rotation;
         _scale = from._scale;
-        if (from.Rect != null) AddRect().CopyFrom(from.Rect);
+        if (from.Rect != null) (Rect = new UIRect(this)).CopyFrom(from.Rect);
     }
 }
 

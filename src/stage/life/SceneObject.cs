@@ -31,7 +31,10 @@ public sealed partial class SceneObject : StageObject
     readonly List<Component> _components = [];
 
     /// <summary>A new object, alive at once: under the parent, or else in the active scene.</summary>
-    public SceneObject(string name, SceneObject? parent = null) : this(name, parent, parent == null ? Scenes.Active : parent.Scene) { }
+    public SceneObject(string name, SceneObject? parent = null) : this(name, parent, parent == null ? Scenes.Active : parent.Scene)
+    {
+        if (parent?.Rect != null) AddRect();
+    }
 
     SceneObject(string name, SceneObject? parent, Scene? scene)
     {
@@ -44,7 +47,12 @@ public sealed partial class SceneObject : StageObject
     }
 
     /// <summary>An object outside of every scene, to be filled and then cloned.</summary>
-    public static SceneObject NewTemplate(string name, SceneObject? parent = null) => new(name, parent, null);
+    public static SceneObject NewTemplate(string name, SceneObject? parent = null)
+    {
+        var template = new SceneObject(name, parent, null);
+        if (parent?.Rect != null) template.AddRect();
+        return template;
+    }
 
     // ---- components
 
@@ -162,7 +170,7 @@ public sealed partial class SceneObject : StageObject
 
     /// <summary>
     /// Hangs the object under another one, as its last child, or makes it a root of its scene. It stays where it is in the
-    /// world, or keeps its local placement and so moves along into the new parent's space.
+    /// world and keeps its size, or keeps its local placement and so moves along into the new parent's space.
     /// </summary>
     public void SetParent(SceneObject? parent, bool keepWorld = true)
     {
@@ -173,6 +181,7 @@ public sealed partial class SceneObject : StageObject
             return;
         }
         var (position, rotation, scale) = keepWorld ? (Position, Rotation, WorldScale) : default;
+        var size = Rect?.Size ?? default;
         Siblings.Remove(this);
         Parent = parent;
         var scene = parent is null ? Scene : parent.Scene;
@@ -182,8 +191,8 @@ public sealed partial class SceneObject : StageObject
         if (keepWorld)
         {
             Rotation = rotation;
-            LocalScale = ScaleUnder(parent, scale);
-            Rect?.Relayout();
+            WorldScale = scale;
+            Rect?.Resize(size);
             Position = position;
         }
         else Rect?.Relayout();
@@ -218,7 +227,7 @@ public sealed partial class SceneObject : StageObject
     {
         for (var i = 0; i < _components.Count; i++)
         {
-            if (_components[i] is Drawable { Live: true } drawable) drawable.FindCanvas();
+            if (_components[i] is Drawable { Live: true } drawable) drawable.FindPlace();
             if (_components[i].IsCreated) _components[i].Call(Component.ParentChanging);
         }
         for (var i = 0; i < _children.Count; i++) _children[i].TellParentChanged();

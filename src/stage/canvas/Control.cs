@@ -1,0 +1,138 @@
+namespace Stage;
+
+public enum ControlState { Normal, Hovered, Pressed, Disabled }
+
+/// <summary>Shows the state of the control that it belongs to: the nearest on its object or above.</summary>
+public interface IControlLook
+{
+    /// <param name="instant">Without a motion, since nobody has seen the state before.</param>
+    void Show(ControlState state, bool instant);
+}
+
+/// <summary>The base of all that the player operates on a canvas. The one pressed last has the keyboard.</summary>
+public abstract class Control : Component, ITouchable
+{
+    /// <summary>The control's own switch. Groups above it can switch it off, too.</summary>
+    [Authored]
+    public bool Interactable
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Refresh();
+        }
+    } = true;
+
+    /// <summary>Whether it answers the player now.</summary>
+    public bool Usable { get; private set; }
+
+    public ControlState State { get; private set; }
+
+    /// <summary>Who gets what is typed.</summary>
+    public static Control? Focused
+    {
+        get => field.Alive();
+        set
+        {
+            if (ReferenceEquals(field, value)) return;
+            var before = field.Alive();
+            field = value;
+            before?.OnFocus(false);
+            value?.OnFocus(true);
+        }
+    }
+
+    bool _over, _down;
+
+    protected override void OnEnable() => Refresh(instant: true);
+
+    protected override void OnDisable()
+    {
+        _over = _down = false;
+        if (ReferenceEquals(Focused, this)) Focused = null;
+    }
+
+    protected override void OnParentChanged() => Refresh();
+
+    /// <summary>The state has changed, or has to be shown for the first time.</summary>
+    protected virtual void OnState(ControlState state, bool instant) => TellLooks(Object, state, instant);
+
+    /// <summary>Pressed and released, or Enter while it has the keyboard.</summary>
+    protected virtual void OnClick() { }
+
+    protected virtual void OnPress(PointerEvent e) { }
+
+    /// <summary>It got the keyboard, or lost it.</summary>
+    protected virtual void OnFocus(bool focused) { }
+
+    /// <summary>Each step while it has the keyboard.</summary>
+    protected virtual void OnKeys()
+    {
+        if (Input.Pressed(Key.Enter)) OnClick();
+    }
+
+    void ITouchable.PointerDown(PointerEvent e)
+    {
+        _down = true;
+        Refresh();
+        if (Usable) OnPress(e);
+    }
+
+    void ITouchable.PointerUp(PointerEvent e)
+    {
+        _down = false;
+        Refresh();
+    }
+
+    void ITouchable.PointerClick(PointerEvent e)
+    {
+        if (Usable) OnClick();
+    }
+
+    void ITouchable.PointerEnter(PointerEvent e)
+    {
+        _over = true;
+        Refresh();
+    }
+
+    void ITouchable.PointerLeave(PointerEvent e)
+    {
+        _over = false;
+        Refresh();
+    }
+
+    void Refresh(bool instant = false)
+    {
+        if (!Live) return;
+        Usable = Interactable && Group.InteractableAbove(Object);
+        var state = !Usable ? ControlState.Disabled : !_over ? ControlState.Normal : _down ? ControlState.Pressed : ControlState.Hovered;
+        if (state == State && !instant) return;
+        State = state;
+        OnState(state, instant);
+    }
+
+    static void TellLooks(SceneObject o, ControlState state, bool instant)
+    {
+        foreach (var component in o.Components)
+            if (component is IControlLook look) look.Show(state, instant);
+        foreach (var child in o.Children)
+            if (child.Get<Control>() is null) TellLooks(child, state, instant);
+    }
+
+    /// <summary>A group has changed its mind about what may be used.</summary>
+    internal static void RefreshBelow(SceneObject o)
+    {
+        foreach (var component in o.Components)
+            if (component is Control control) control.Refresh();
+        foreach (var child in o.Children) RefreshBelow(child);
+    }
+
+    internal static void StepFocused()
+    {
+        if (Focused is { Usable: true } control) control.OnKeys();
+    }
+
+    internal static void Reset() => Focused = null;
+}

@@ -1,0 +1,30 @@
+namespace Stage;
+
+/// <summary>
+/// Tells others what the pointer does to its object: a thing on a canvas, or one in the world with a collider on it or below it.
+/// Disable it, and the pointer takes no notice of the object.
+/// </summary>
+public sealed class PointerListener : Component, ITouchable
+{
+    public event Action<SceneObject>? Down;
+    public event Action<SceneObject>? Up;
+    public event Action<SceneObject>? Clicked;
+
+    /// <summary>A long press.</summary>
+    public event Action<SceneObject>? Held;
+    public event Action<SceneObject>? Entered;
+    public event Action<SceneObject>? Left;
+
+    /// <summary>The listener of an object, which gets one if it has none.</summary>
+    public static PointerListener Of(SceneObject o) => o.GetOrAdd<PointerListener>();
+
+    /// <summary>Forgets all who wanted to know of clicks.</summary>
+    public void ClearClicked() => Clicked = null;
+
+    void ITouchable.PointerDown(PointerEvent e) => Down?.Invoke(Object);
+    void ITouchable.PointerUp(PointerEvent e) => Up?.Invoke(Object);
+    void ITouchable.PointerClick(PointerEvent e) => Clicked?.Invoke(Object);
+    void ITouchable.PointerHeld(PointerEvent e) => Held?.Invoke(Object);
+    void ITouchable.PointerEnter(PointerEvent e) => Entered?.Invoke(Object);
+    void ITouchable.PointerLeave(PointerEvent e) => Left?.Invoke(Object);
+}

@@ -1,0 +1,435 @@
+namespace StageTests;
+
+public class PointerTests : StageTest
+{
+    readonly Camera _camera;
+    readonly SceneObject _canvas;
+    readonly List<string> _told = [];
+
+    public PointerTests()
+    {
+        _camera = new SceneObject("camera") { LocalPosition = new(0, 0, -50) }.Add<Camera>();
+        _canvas = new("canvas");
+        _canvas.Add<Canvas>().SortingLayer = "UI";
+    }
+
+    SceneObject Child(SceneObject parent, string name, float width = 100, float height = 100, float x = 0, float y = 0)
+    {
+        var child = new SceneObject(name, parent);
+        (child.Rect!.Width, child.Rect.Height, child.Rect.At) = (width, height, new(x, y));
+        return child;
+    }
+
+    SceneObject Picture_(SceneObject parent, string name, float width = 100, float height = 100, float x = 0, float y = 0)
+    {
+        var child = Child(parent, name, width, height, x, y);
+        child.Add<Image>();
+        return child;
+    }
+
+    SceneObject Heard(SceneObject o)
+    {
+        var listener = PointerListener.Of(o);
+        listener.Down += x => _told.Add(x.Name + " down");
+        listener.Up += x => _told.Add(x.Name + " up");
+        listener.Clicked += x => _told.Add(x.Name + " click");
+        listener.Held += x => _told.Add(x.Name + " held");
+        return o;
+    }
+
+    SceneObject Thing(string name, float x, float z, Vector3 size)
+    {
+        var o = new SceneObject(name) { LocalPosition = new(x, 0, z) };
+        o.Add<BoxCollider>().Size = size;
+        return Heard(o);
+    }
+
+    string Told()
+    {
+        var all = string.Join(" ", _told);
+        _told.Clear();
+        return all;
+    }
+
+    /// <summary>A point of the screen, counted in design pixels from its middle.</summary>
+    static Vector2 At(float x, float y = 0) => new(960 + x, 540 + y);
+
+    static void Touch(TouchPhase phase, float x, float y = 0, int finger = 0)
+    {
+        Input.FeedTouch(finger, phase, At(x, y));
+        Step();
+    }
+
+    static void Tap(float x, float y = 0)
+    {
+        Input.FeedTouch(0, TouchPhase.Began, At(x, y));
+        Input.FeedTouch(0, TouchPhase.Ended, At(x, y));
+        Step(2);
+    }
+
+    [Fact]
+    public void The_topmost_thing_gets_the_tap_and_hides_the_rest()
+    {
+        Thing("far", 0, 5, new(20, 20, 0));
+        Thing("near", 1, 2, new(2, 2, 0));
+        var low = Heard(Picture_(_canvas, "low", 100, 100, -400));
+        var high = Picture_(_canvas, "high", 50, 50, -400);
+        Tap(300);
+        Tap(100);
+        Tap(-370);
+        Assert.Equal("far down far up far click near down near up near click low down low up low click", Told());
+
+        // A picture without a listener hides what is below, in its own canvas and in the world.
+        Tap(-400);
+        Assert.Equal("", Told());
+        Assert.True(Pointers.Over is { OnCanvas: true, Object.Name: "high" });
+
+        // It passes the tap on to its parents, though, and need not take it at all.
+        high.SetParent(low);
+        Tap(-400);
+        Assert.Equal("low down low up low click", Told());
+        high.SetParent(_canvas);
+        high.Add<Group>().Touchable = false;
+        Tap(-400);
+        Assert.Equal("low down low up low click", Told());
+        _canvas.Get<Canvas>()!.Touchable = false;
+        Tap(-400);
+        Assert.Equal("far down far up far click", Told());
+        PointerListener.Of(Scenes.FindObject("far")!).Enabled = false;
+        Tap(-400);
+        Assert.Equal("", Told());
+    }
+
+    [Fact]
+    public void What_is_drawn_on_top_is_met_first_whatever_it_is()
+    {
+        var near = Thing("map", 0, 0, new(4, 4, 0));
+        var sprite = near.Add<Sprite>();
+        var dark = Heard(Picture_(_canvas, "dark", 1000, 1000));
+        var lifted = Heard(Picture_(dark, "lifted", 100, 100, 100));
+        Heard(Picture_(_canvas, "cover", 1000, 1000));
+        Tap(100);
+        Assert.Equal("cover down cover up cover click", Told());
+
+        var canvas = lifted.Add<Canvas>();
+        (canvas.OwnOrder, canvas.SortingLayer) = (true, "Tutor");
+        Tap(100);
+        Assert.Equal("lifted down lifted up lifted click", Told());
+        canvas.TouchOrder = -1;
+        (sprite.SortingLayer, sprite.Order) = ("Tutor", 0);
+        Tap(100);
+        Assert.Equal("map down map up map click", Told());
+
+        // a camera that draws later lies above all that
+        var second = new SceneObject("second") { LocalPosition = new(0, 0, -50) };
+        second.Add<Camera>().Depth = 1;
+        second.Get<Camera>()!.Sees = 1 << 5;
+        Thing("front", 0, 0, new(1, 1, 0)).Layer = 5;
+        Tap(30);
+        Assert.Equal("front down front up front click", Told());
+    }
+
+    [Fact]
+    public void Sliding_off_does_not_click_and_holding_still_does()
+    {
+        Heard(Picture_(_canvas, "a"));
+        Touch(TouchPhase.Began, 0);
+        Touch(TouchPhase.Moved, 45);
+        Runner.Advance(1);
+        Touch(TouchPhase.Moved, 80);
+        Touch(TouchPhase.Ended, 80);
+        Assert.Equal("a down a held a up", Told());
+        Touch(TouchPhase.Began, 0);
+        Touch(TouchPhase.Moved, 80);
+        Touch(TouchPhase.Moved, 10);
+        Touch(TouchPhase.Ended, 10);
+        Assert.Equal("a down a up a click", Told());
+        Touch(TouchPhase.Began, 0);
+        Touch(TouchPhase.Cancelled, 0);
+        Assert.Equal("a down a up", Told());
+
+        Pointers.MayClick = _ => false;
+        Pointers.Accepts = touch => touch.Finger == 1;
+        Tap(0);
+        Touch(TouchPhase.Began, 0, finger: 1);
+        Touch(TouchPhase.Ended, 0, finger: 1);
+        Assert.Equal("a down a up", Told());
+    }
+
+    [Fact]
+    public void Handlers_may_destroy_what_they_are_called_for_and_fail()
+    {
+        var a = Heard(Picture_(_canvas, "a"));
+        PointerListener.Of(a).Up += _ => a.DestroyNow();
+        Tap(0);
+        Assert.Equal("a down a up", Told());
+        PointerListener.Of(Heard(Picture_(_canvas, "b"))).Down += _ => throw new InvalidOperationException("on purpose");
+        Tap(0);
+        Assert.Equal("b down b up b click", Told());
+        Assert.Single(Errors);
+    }
+
+    [Fact]
+    public void A_button_shows_its_state_and_clicks_by_finger_key_and_code()
+    {
+        var box = Child(_canvas, "box", 500, 500);
+        var button = Picture_(box, "button").Add<Button>();
+        var (clicks, states) = (0, new List<ControlState>());
+        button.Clicked += () => clicks++;
+        button.Object.Add<Recorder>().States = states;
+
+        Input.FeedPointer(At(0));
+        Step();
+        Touch(TouchPhase.Began, 0);
+        Touch(TouchPhase.Moved, 60);
+        Touch(TouchPhase.Moved, 0);
+        Touch(TouchPhase.Ended, 0);
+        Assert.Equal([ControlState.Hovered, ControlState.Pressed, ControlState.Normal, ControlState.Pressed, ControlState.Hovered], states);
+        Assert.Equal(1, clicks);
+
+        Input.FeedKey(Key.Enter, true);
+        Step(3);
+        button.Click();
+        Pointers.Click(button.Object);
+        Assert.Equal(4, clicks);
+
+        box.Add<Group>().Interactable = false;
+        Assert.Equal(ControlState.Disabled, button.State);
+        Tap(0);
+        button.Click();
+        Assert.Equal(4, clicks);
+        box.Get<Group>()!.Enabled = false;
+        Assert.Equal(ControlState.Hovered, button.State);
+        button.Interactable = false;
+        Assert.Equal(ControlState.Disabled, button.State);
+    }
+
+    sealed class Recorder : Component, IControlLook
+    {
+        public List<ControlState> States = [];
+        public void Show(ControlState state, bool instant) => States.Add(state);
+    }
+
+    [Fact]
+    public void The_pressed_face_sinks_and_comes_back_exactly()
+    {
+        var button = Picture_(_canvas, "button");
+        var face = Child(button, "face");
+        button.Add<Button>();
+        button.Add<PressMotion>().Face = face;
+        Touch(TouchPhase.Began, 0);
+        Runner.Advance(0.1);
+        Assert.Equal(-6, face.LocalPosition.Y, 3);
+        Assert.Equal(0.97f, button.LocalScale.X, 3);
+        Touch(TouchPhase.Ended, 0);
+        var largest = 0f;
+        for (var i = 0; i < 12; i++, Step()) largest = Math.Max(largest, button.LocalScale.X);
+        Assert.InRange(largest, 1.01f, 1.04f);
+        Assert.Equal(0, face.LocalPosition.Y, 3);
+        Assert.Equal(1, button.LocalScale.X, 3);
+    }
+
+    [Fact]
+    public void Toggles_tell_once_and_tabs_are_one_choice()
+    {
+        var told = new List<string>();
+        var tabs = new[] { "a", "b", "c" }.Select((name, i) =>
+        {
+            var toggle = Picture_(_canvas, name, 90, 90, i * 100).Add<Toggle>();
+            toggle.OneOfMany = true;
+            toggle.Changed += on => told.Add(name + (on ? "+" : "-"));
+            return toggle;
+        }).ToArray();
+        tabs[0].Set(true, tell: false);
+        Tap(100);
+        Tap(100);
+        tabs[2].On = true;
+        Assert.Equal("a- b+ b- c+", string.Join(" ", told));
+        Assert.Equal([false, false, true], tabs.Select(t => t.On));
+
+        Runner.Advance(0.2);
+        tabs[2].OneOfMany = false;
+        (tabs[2].Knob, tabs[2].ShownOn) = (Child(tabs[2].Object, "knob"), Child(tabs[2].Object, "on"));
+        Tap(200);
+        Runner.Advance(0.2);
+        Assert.Equal("a- b+ b- c+ c-", string.Join(" ", told));
+        Assert.False(tabs[2].ShownOn!.ActiveSelf);
+        Assert.Equal(-48, tabs[2].Knob!.LocalPosition.X, 3);
+    }
+
+    [Fact]
+    public void A_slider_follows_the_finger_at_once_and_keeps_within_its_bounds()
+    {
+        var slider = Picture_(_canvas, "slider", 220, 40).Add<Slider>();
+        slider.Knob = Picture_(slider.Object, "knob", 20, 20);
+        (slider.Max, slider.Whole) = (10, true);
+        var told = new List<float>();
+        slider.Changed += told.Add;
+        Touch(TouchPhase.Began, -100);
+        Touch(TouchPhase.Moved, -77);
+        Touch(TouchPhase.Moved, -76);
+        Touch(TouchPhase.Moved, 500, 300);
+        Touch(TouchPhase.Ended, 500, 300);
+        Assert.Equal([1, 10], told);
+        Assert.Equal(100, slider.Knob.LocalPosition.X, 3);
+        slider.Set(4, tell: false);
+        Assert.Equal(2, told.Count);
+        Assert.Equal(-20, slider.Knob.LocalPosition.X, 3);
+    }
+
+    (ScrollView View, SceneObject Content) List(SceneObject parent, float width = 300, float height = 1000)
+    {
+        var view = Picture_(parent, "view", 300, 400);
+        view.Add<ClipArea>();
+        var scroll = view.Add<ScrollView>();
+        scroll.Content = Child(view, "content", width, height);
+        var rect = scroll.Content.Rect!;
+        rect.AnchorMin = rect.AnchorMax = rect.Pivot = new(0, 1);
+        Step();
+        return (scroll, scroll.Content);
+    }
+
+    [Fact]
+    public void A_list_is_dragged_even_by_its_buttons_glides_on_and_comes_back_from_its_ends()
+    {
+        var (scroll, content) = List(_canvas);
+        Assert.Equal(1, scroll.Position.Y);
+        var scrolled = 0;
+        scroll.Scrolled += _ => scrolled++;
+        Heard(Picture_(content, "button", 200, 100, y: 400));
+
+        // small movements click, larger ones drag and do not
+        Touch(TouchPhase.Began, 0, 100);
+        Touch(TouchPhase.Moved, 5, 105);
+        Touch(TouchPhase.Ended, 5, 105);
+        Assert.Equal("button down button up button click", Told());
+        Assert.Equal(0, scrolled);
+        Touch(TouchPhase.Began, 0, 100);
+        Touch(TouchPhase.Moved, 0, 120);
+        Touch(TouchPhase.Moved, 0, 150);
+        Assert.Equal("button down button up", Told());
+        Assert.Equal(200 + 50 - 20, content.LocalPosition.Y, 1);
+        Touch(TouchPhase.Ended, 0, 150);
+        var released = content.LocalPosition.Y;
+        Runner.Advance(0.3);
+        Assert.True(content.LocalPosition.Y > released + 30);
+        Assert.True(scrolled > 5);
+
+        // far beyond the upper end it gives way less and less, and returns
+        Touch(TouchPhase.Began, 0, 0);
+        Touch(TouchPhase.Moved, 0, -20);
+        Touch(TouchPhase.Moved, 0, -1000);
+        Assert.InRange(content.LocalPosition.Y, 200 - 300, 200 - 50);
+        Touch(TouchPhase.Ended, 0, -1000);
+        Runner.Advance(2);
+        Assert.Equal(200, content.LocalPosition.Y, 1);
+
+        scroll.Position = new(0, 0.25f);
+        Assert.Equal(650, content.LocalPosition.Y, 1);
+        Step(5);
+        Assert.Equal(0.25f, scroll.Position.Y, 3);
+    }
+
+    [Fact]
+    public void The_wheel_moves_the_innermost_list_that_has_room_and_else_pinches_the_world()
+    {
+        var (outer, _) = List(_canvas);
+        var (inner, _) = List(outer.Content!, height: 500);
+        inner.Object.LocalPosition = new(150, -200, 0);
+        Input.FeedPointer(At(0));
+        Turn(-1);
+        Assert.True(inner.Position.Y < 0.5f && outer.Position.Y == 1);
+        inner.Content!.Rect!.Height = 100;
+        Turn(-1);
+        Assert.True(outer.Position.Y < 1);
+
+        Input.FeedPointer(At(500));
+        Input.FeedWheel(1);
+        var (apart, most) = (0f, 0);
+        for (var i = 0; i < 30; i++)
+        {
+            Step();
+            most = Math.Max(most, Input.Touches.Count);
+            if (Input.Touches.Count == 2) apart += Input.Touches[1].Moved.X - Input.Touches[0].Moved.X;
+        }
+        Assert.Equal((60, 2, 0), (apart, most, Input.Touches.Count));
+
+        static void Turn(float turns)
+        {
+            Input.FeedWheel(turns);
+            Runner.Advance(1);
+        }
+    }
+
+    [Fact]
+    public void Lists_in_lists_share_the_drag_by_its_direction()
+    {
+        var (outer, _) = List(_canvas);
+        var (inner, _) = List(outer.Content!, width: 800, height: 400);
+        (inner.Horizontal, inner.Vertical) = (true, false);
+        inner.Object.LocalPosition = new(150, -200, 0);
+        Step();
+        Drag(-100, 20);
+        Assert.True(inner.Position.X > 0.1f && outer.Position.Y == 1);
+        var before = inner.Position.X;
+        Drag(20, 100);
+        Assert.True(inner.Position.X == before && outer.Position.Y < 1);
+
+        static void Drag(float x, float y)
+        {
+            Touch(TouchPhase.Began, 0);
+            for (var i = 1; i <= 4; i++) Touch(TouchPhase.Moved, x * i / 4, y * i / 4);
+            Runner.Advance(0.5);
+            Touch(TouchPhase.Ended, x, y);
+            Runner.Advance(1);
+        }
+    }
+
+    [Fact]
+    public void Rays_and_points_find_colliders_in_order()
+    {
+        var turned = Thing("turned", 0, 10, new(2, 2, 2));
+        (turned.LocalAngles, turned.LocalScale) = (new(0, 45, 0), new(2, 1, 1));
+        var flat = Thing("flat", 0, 20, new(4, 4, 0));
+        flat.LocalScale = new(1, 1, 0);
+        var disc = new SceneObject("disc") { LocalPosition = new(1, 0, 5) };
+        disc.Add<CircleCollider>().Radius = 1;
+
+        var hits = new List<RayHit>();
+        Colliders.RayAll(Vector3.Zero, Vector3.UnitZ, 100, hits);
+        Assert.Equal(["disc", "turned", "flat"], hits.Select(h => h.Object.Name));
+        Assert.Equal(10 - MathF.Sqrt(2), hits[1].Distance, 3);
+        Assert.Equal("flat", Colliders.At(new(0, 1.5f))!.Object.Name);
+        Assert.Null(Colliders.At(new(-2.5f, 0)));
+        flat.Layer = 3;
+        Assert.Equal(flat, Colliders.Ray(Vector3.Zero, Vector3.UnitZ, layers: 1 << 3)!.Value.Object);
+        Assert.Null(Colliders.Ray(new(0, 0, 21), Vector3.UnitZ));
+        Assert.Null(Colliders.Ray(Vector3.Zero, Vector3.UnitZ, 4));
+    }
+
+    [Fact]
+    public void Every_tap_of_a_quick_finger_is_seen_and_keys_repeat()
+    {
+        Heard(Picture_(_canvas, "a"));
+        for (var i = 0; i < 2; i++)
+            foreach (var phase in new[] { TouchPhase.Began, TouchPhase.Moved, TouchPhase.Ended }) Input.FeedTouch(0, phase, At(0));
+        Step(10);
+        Assert.Equal("a down a up a click a down a up a click", Told());
+
+        Input.FeedKey(Key.Left, true);
+        var times = 0;
+        for (var i = 0; i < 60; i++)
+        {
+            Step();
+            if (Input.Repeats(Key.Left)) times++;
+        }
+        Assert.InRange(times, 10, 20);
+        Touch(TouchPhase.Began, 0);
+        Runner.Pause(true);
+        Runner.Pause(false);
+        Step(2);
+        Assert.False(Input.Held(Key.Left));
+        Assert.Empty(Input.Touches);
+        Assert.Equal("a down a up", Told());
+    }
+}
