@@ -21,6 +21,12 @@ public sealed class Image : Drawable
 {
     public Picture? Picture = Picture.White;
 
+    /// <summary>The colour at the lower edge, in a smooth passage from <see cref="Drawable.Color"/> at the upper one; clear for none.</summary>
+    public Color Lower = Color.Clear;
+
+    /// <summary>Shows a border this wide, and so a corner this round; 0: as it was drawn.</summary>
+    public float Corner;
+
     /// <summary>Shows only this share of the picture, from the side or angle where the mode begins.</summary>
     public float Fill = 1;
     public FillMode FillMode;
@@ -76,20 +82,27 @@ public sealed class Image : Drawable
         ref readonly var world = ref Object.World;
         var (right, top) = (new Vector3(world.M11, world.M12, world.M13), new Vector3(world.M21, world.M22, world.M23));
         var corner = world.Translation + right * min.X + top * min.Y;
-        var packed = list.Pack(Color);
         var quads = list.Quads(picture.Texture, (columns - 1) * (rows - 1));
         var i = 0;
+        var below = list.Pack(ColorAt(up[0].X / size.Y));
         for (var y = 1; y < rows; y++)
+        {
+            var above = Lower == Color.Clear ? below : list.Pack(ColorAt(up[y].X / size.Y));
             for (var x = 1; x < columns; x++)
             {
-                quads[i++] = Corner(across[x - 1], up[y - 1]);
-                quads[i++] = Corner(across[x - 1], up[y]);
-                quads[i++] = Corner(across[x], up[y]);
-                quads[i++] = Corner(across[x], up[y - 1]);
+                quads[i++] = At(across[x - 1], up[y - 1], below);
+                quads[i++] = At(across[x - 1], up[y], above);
+                quads[i++] = At(across[x], up[y], above);
+                quads[i++] = At(across[x], up[y - 1], below);
             }
+            below = above;
+        }
 
-        Vertex Corner(Vector2 a, Vector2 b) => new() { Position = corner + right * a.X + top * b.X, Color = packed, Uv = new(a.Y, b.Y) };
+        Vertex At(Vector2 a, Vector2 b, uint color) => new() { Position = corner + right * a.X + top * b.X, Color = color, Uv = new(a.Y, b.Y) };
     }
+
+    Color ColorAt(float height) =>
+        Lower == Color.Clear ? Color : Color.Lerp(Lower.WithAlpha(Lower.A * Color.A), Color, Math.Clamp(height, 0, 1));
 
     /// <summary>How large the border comes out on both axes; 0 where the picture is simply stretched.</summary>
     Vector2 BorderScale(Vector2 size)
@@ -97,7 +110,7 @@ public sealed class Image : Drawable
         var (border, own) = (Picture!.Border, Picture.Size);
         var sum = new Vector2(border.X + border.Z, border.Y + border.W);
         if (sum == Vector2.Zero) return Vector2.Zero;
-        var scale = sum.Y == 0 ? size.Y / own.Y : sum.X == 0 ? size.X / own.X : PictureScale;
+        var scale = Corner > 0 ? Corner / MathF.Max(border.X, border.Y) : sum.Y == 0 ? size.Y / own.Y : sum.X == 0 ? size.X / own.X : PictureScale;
         var fitting = MathF.Min(scale, MathF.Min(sum.X == 0 ? scale : size.X / sum.X, sum.Y == 0 ? scale : size.Y / sum.Y));
         return new(sum.X == 0 ? 0 : fitting, sum.Y == 0 ? 0 : fitting);
     }

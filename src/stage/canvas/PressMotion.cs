@@ -15,7 +15,10 @@ public sealed class PressMotion : Component, IControlLook
 
     ControlState _state;
     float _time, _released = ReleaseTime;
-    (float Depth, float Scale) _from = (0, 1), _to = (0, 1), _now = (0, 1);
+    (float Depth, float Scale) _from = (0, 1), _to = (0, 1);
+
+    /// <summary>Where it stands. A copy made in the middle of a motion goes on from there.</summary>
+    [Authored] (float Depth, float Scale) _now = (0, 1);
 
     public void Show(ControlState state, bool instant)
     {

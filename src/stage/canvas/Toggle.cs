@@ -28,7 +28,9 @@ public sealed class Toggle : Control
     public event Action<bool>? Changed;
 
     bool _on;
-    float _shown;
+
+    /// <summary>How far the change has come. Copies need it to know where their knob stands.</summary>
+    [Authored] float _shown;
 
     public void Set(bool on, bool tell = true)
     {

@@ -230,6 +230,25 @@ public class PointerTests : StageTest
     }
 
     [Fact]
+    public void A_look_is_put_on_and_taken_off_and_copies_know_what_is_below()
+    {
+        var button = Picture_(_canvas, "button").Add<Button>();
+        var image = button.Get<Image>()!;
+        (image.Color, image.Lower) = (Color.Parse("#ff0000"), Color.Parse("#00ff00"));
+        button.Object.Add<StateLook>().Disabled = new() { Color = Color.Parse("#0000ff") };
+        button.Interactable = false;
+        Assert.Equal("#0000ffff #00ff00ff", $"{image.Color} {image.Lower}");
+        var copy = button.Object.Clone(_canvas);
+        copy.Get<Button>()!.Interactable = true;
+        Assert.Equal("#ff0000ff #00ff00ff", $"{copy.Get<Image>()!.Color} {copy.Get<Image>()!.Lower}");
+        button.Interactable = true;
+        image.Color = Color.White;
+        button.Interactable = false;
+        button.Interactable = true;
+        Assert.Equal(Color.White, image.Color);
+    }
+
+    [Fact]
     public void Toggles_tell_once_and_tabs_are_one_choice()
     {
         var told = new List<string>();
