@@ -1,1 +1,3 @@
-return 0;
+using Packer;
+
+return Commands.Run(args);

@@ -21,6 +21,19 @@ public static class Assets
 
     public static void Mount(IAssetSource source) => Sources.Add(source);
 
+    /// <summary>Mounts all that ships with the game. Without it the game begins all the same, but empty.</summary>
+    public static void MountContent()
+    {
+        try
+        {
+            Mount(new Bundle(Path.Combine(Folders.Content, "resources.ab")));
+        }
+        catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            Log.Error("The game's content cannot be opened", e);
+        }
+    }
+
     /// <summary>Takes a source away, and forgets what came from it.</summary>
     public static void Unmount(IAssetSource source)
     {

@@ -1,0 +1,61 @@
+namespace Packer;
+
+/// <summary>Something is wrong in a content file. The message begins with file and line, as editors and build tools expect it.</summary>
+sealed class ContentException(string file, int line, string message) : Exception($"{file}({line}): error : {message}");
+
+/// <summary>A file that people wrote.</summary>
+sealed class Source(string root, string file)
+{
+    /// <summary>From the folder content/, with slashes.</summary>
+    public string File => file;
+
+    public string FullPath => Path.Combine(root, file);
+
+    /// <summary>Without the kind's folder and without extension: "Level/Elements/SpineBrick" for skeletons/Level/Elements/SpineBrick.yaml.</summary>
+    public string Name => Path.ChangeExtension(file, null)[(file.IndexOf('/') + 1)..];
+
+    public byte[] Bytes => field ??= System.IO.File.ReadAllBytes(FullPath);
+
+    /// <summary>The file as YAML.</summary>
+    public Node Yaml => field ??= Node.Read(FullPath, Bytes);
+
+    public ContentException Error(int line, string message) => new(FullPath, line, message);
+}
+
+/// <summary>An asset as it goes into a bundle.</summary>
+sealed record MadeAsset(string Type, string Path, string Place, byte[] Data, List<byte[]> Blobs, List<Reference> References);
+
+/// <summary>That an asset needs another one. The other must exist; else the error tells this place.</summary>
+readonly record struct Reference(string Type, string Path, string File, int Line);
+
+/// <summary>One piece of work of a <see cref="Kind"/>: its files go in, assets and table entries come out.</summary>
+sealed class Job(string root, IReadOnlyList<Source> files)
+{
+    /// <summary>The files of this job, sorted; mostly one.</summary>
+    public IReadOnlyList<Source> Files => files;
+
+    internal readonly List<MadeAsset> Assets = [];
+    internal readonly List<(string Name, byte[] Json, string Place)> Entries = [];
+    internal readonly List<string> Errors = [];
+    internal readonly List<Source> AlsoRead = [];
+
+    /// <summary>Another file of content/ that the result depends on.</summary>
+    public Source Read(string file)
+    {
+        var source = new Source(root, file);
+        AlsoRead.Add(source);
+        return source;
+    }
+
+    /// <summary>Reports an error and goes on, so that the author sees all of them at once.</summary>
+    public void Report(ContentException error) => Errors.Add(error.Message);
+
+    /// <summary>
+    /// Begins an asset that the game finds with <c>Assets.Find&lt;T&gt;(path)</c>; it is complete when the writer is disposed.
+    /// <paramref name="at"/> is where the author named it.
+    /// </summary>
+    public AssetWriter Asset<T>(string path, Node at) => new(this, typeof(T).Name, path, at);
+
+    /// <summary>Adds a table to the configuration packs.</summary>
+    public void Entry(string name, byte[] json, Node at) => Entries.Add((name, json, at.Place));
+}

@@ -1,0 +1,27 @@
+namespace Packer;
+
+/// <summary>
+/// A kind of content: which files it is written in, and what becomes of them. To add one, derive from this and add it to the list.
+/// Jobs run on many threads at once and only when their files have changed: a kind keeps no state and reads files through its job alone.
+/// </summary>
+abstract class Kind
+{
+    public static readonly Kind[] All =
+    [
+        new Tables(),
+    ];
+
+    /// <summary>The folder below content/, searched to any depth.</summary>
+    public abstract string Folder { get; }
+
+    public virtual string Extension => ".yaml";
+
+    /// <summary>Files with the same answer are made by one job. Unless said otherwise, each file has a job of its own.</summary>
+    public virtual string Group(string file) => file;
+
+    /// <summary>
+    /// Makes assets and table entries from the files of the job. What is wrong is thrown or reported with the error that
+    /// <see cref="Node.Error"/> makes; it costs only this job.
+    /// </summary>
+    public abstract void Make(Job job);
+}

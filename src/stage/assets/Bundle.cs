@@ -1,0 +1,162 @@
+using System.Buffers;
+using Microsoft.Win32.SafeHandles;
+
+namespace Stage;
+
+/// <summary>
+/// A file full of assets, as the packer writes it. Opening it reads only its index; every asset is read when it is first
+/// asked for. A damaged one is logged and counts as missing, the others stay good.
+/// </summary>
+/// <remarks>
+/// Little-endian: magic number, packed and full length of the index, the LZF-packed index, then the blocks that it tells of.
+/// </remarks>
+public sealed class Bundle : IAssetSource, IDisposable
+{
+    public const uint Magic = 0x31424C42; // "BLB1"
+
+    internal readonly record struct Block(long At, int Stored, int Length);
+
+    sealed record Entry(Block Data, Blob[] Blobs, (string Type, string Path)[] References);
+
+    readonly SafeFileHandle _file;
+    readonly Dictionary<(string Type, string Path), Entry> _entries = [];
+
+    public string File { get; }
+
+    /// <summary>Opens a bundle; one that is missing or damaged throws an <see cref="IOException"/> or <see cref="InvalidDataException"/>.</summary>
+    public Bundle(string file)
+    {
+        File = file;
+        _file = System.IO.File.OpenHandle(file, options: FileOptions.RandomAccess);
+        try
+        {
+            ReadIndex();
+        }
+        catch
+        {
+            _file.Dispose();
+            throw;
+        }
+    }
+
+    public void Dispose() => _file.Dispose();
+
+    /// <summary>Everything in it: the type's name and the path.</summary>
+    public IEnumerable<(string Type, string Path)> Contents => _entries.Keys;
+
+    void ReadIndex()
+    {
+        var head = new AssetReader(File, ReadRaw(0, 12));
+        if ((uint)head.Int() != Magic) throw new InvalidDataException("This is no bundle of this version.");
+        var (stored, length) = (head.Int(), head.Int());
+        var index = new AssetReader(File, Read(new(12, stored, length)));
+        var at = 12L + stored;
+        for (var count = index.Count(); count > 0; count--)
+        {
+            var key = (index.Text(), index.Text());
+            var data = NextBlock(index, ref at);
+            var blobs = new Blob[index.Count()];
+            for (var i = 0; i < blobs.Length; i++)
+            {
+                var blocks = new Block[index.Count()];
+                for (var b = 0; b < blocks.Length; b++) blocks[b] = NextBlock(index, ref at);
+                blobs[i] = new(this, blocks);
+            }
+            var references = new (string, string)[index.Count()];
+            for (var i = 0; i < references.Length; i++) references[i] = (index.Text(), index.Text());
+            _entries.Add(key, new(data, blobs, references));
+        }
+    }
+
+    static Block NextBlock(AssetReader index, ref long at)
+    {
+        var block = new Block(at, index.Count(), index.Count());
+        at += block.Stored;
+        return block;
+    }
+
+    public object? Load(string path, Type type)
+    {
+        if (!_entries.TryGetValue((type.Name, path), out var entry)) return null;
+        try
+        {
+            return AssetKinds.Read(type, new(path, Read(entry.Data), entry.Blobs));
+        }
+        catch (Exception e)
+        {
+            Log.Error($"{type.Name} {path} in {File} cannot be read", e);
+            return null;
+        }
+    }
+
+    byte[] ReadRaw(long at, int length)
+    {
+        var bytes = new byte[length];
+        ReadRaw(at, bytes);
+        return bytes;
+    }
+
+    void ReadRaw(long at, Span<byte> to)
+    {
+        if (at + to.Length > RandomAccess.GetLength(_file)) throw new InvalidDataException("The file ends too soon.");
+        for (var read = 0; read < to.Length;)
+        {
+            var more = RandomAccess.Read(_file, to[read..], at + read);
+            if (more == 0) throw new InvalidDataException("The file ends too soon.");
+            read += more;
+        }
+    }
+
+    byte[] Read(Block block)
+    {
+        var bytes = new byte[block.Length];
+        Read(block, bytes);
+        return bytes;
+    }
+
+    /// <summary>A block that did not get smaller is stored as it was.</summary>
+    internal void Read(Block block, Span<byte> to)
+    {
+        if (block.Stored == block.Length)
+        {
+            ReadRaw(block.At, to);
+            return;
+        }
+        var packed = ArrayPool<byte>.Shared.Rent(block.Stored);
+        try
+        {
+            ReadRaw(block.At, packed.AsSpan(0, block.Stored));
+            if (!Lzf.TryUnpack(packed.AsSpan(0, block.Stored), to, out var length) || length != block.Length)
+                throw new InvalidDataException("A block has the wrong length.");
+        }
+        finally
+        {
+            ArrayPool<byte>.Shared.Return(packed);
+        }
+    }
+}
+
+/// <summary>Large data of an asset, such as pixels or samples, that stays in the file until somebody needs it.</summary>
+public sealed class Blob
+{
+    readonly Bundle _bundle;
+    readonly Bundle.Block[] _blocks;
+
+    internal Blob(Bundle bundle, Bundle.Block[] blocks)
+    {
+        (_bundle, _blocks) = (bundle, blocks);
+        foreach (var block in blocks) Length = checked(Length + block.Length);
+    }
+
+    public int Length { get; }
+
+    /// <summary>Reads all of it, on several threads where it is long.</summary>
+    public byte[] Read()
+    {
+        var bytes = GC.AllocateUninitializedArray<byte>(Length);
+        var starts = new int[_blocks.Length];
+        for (var i = 1; i < starts.Length; i++) starts[i] = starts[i - 1] + _blocks[i - 1].Length;
+        Parallel.For(0, _blocks.Length, i => _bundle.Read(_blocks[i], bytes.AsSpan(starts[i], _blocks[i].Length)));
+        return bytes;
+    }
+}
