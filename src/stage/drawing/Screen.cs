@@ -26,6 +26,12 @@ public static class Screen
 
     public static event Action? FullScreenChanged;
 
+    /// <summary>Set by the window: takes pictures for <see cref="Shoot"/>.</summary>
+    public static Func<int, int, Camera?, Texture>? Shooter { get; set; }
+
+    /// <summary>A picture of what one camera sees now, or of everything. Without a window there is none.</summary>
+    public static Texture? Shoot(int width, int height, Camera? camera = null) => Shooter?.Invoke(width, height, camera);
+
     public static void Resize(int width, int height)
     {
         if (width <= 0 || height <= 0 || (Width, Height) == (width, height)) return;

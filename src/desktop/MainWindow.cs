@@ -1,0 +1,138 @@
+using System.Diagnostics;
+using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Graphics;
+using Color = Microsoft.Xna.Framework.Color;
+using Matrix4x4 = System.Numerics.Matrix4x4;
+using Texture = Stage.Texture;
+
+namespace Brisklume.Desktop;
+
+/// <summary>The window: turns the stage's clock, feeds its input and draws what its cameras see.</summary>
+sealed class MainWindow : Game
+{
+    const int StartWidth = 1280, StartHeight = 720;
+
+    readonly GraphicsDeviceManager _graphics;
+    readonly Stopwatch _time = Stopwatch.StartNew();
+    readonly Pace _pace = new();
+    readonly DrawList _list = new();
+    Renderer _renderer = null!;
+    Controls _controls = null!;
+    double _last;
+
+    /// <summary>Raised after each picture that was shown.</summary>
+    public event Action? Shown;
+
+    public MainWindow()
+    {
+        _graphics = new(this)
+        {
+            GraphicsProfile = GraphicsProfile.HiDef,
+            PreferredBackBufferWidth = StartWidth,
+            PreferredBackBufferHeight = StartHeight,
+            PreferredDepthStencilFormat = DepthFormat.Depth24Stencil8,
+            HardwareModeSwitch = false,
+        };
+        IsFixedTimeStep = false;
+        IsMouseVisible = true;
+        InactiveSleepTime = TimeSpan.Zero;
+        Window.Title = "Brisklume";
+        Window.AllowUserResizing = true;
+    }
+
+    protected override void LoadContent()
+    {
+        _renderer = new(GraphicsDevice);
+        _controls = new(Window);
+        Clock.RealSource = () => _time.Elapsed.TotalSeconds;
+        Screen.Shooter = Shoot;
+        Screen.FullScreenChanged += FollowFullScreen;
+        Runner.QuitRequested += Exit;
+        FollowSize();
+    }
+
+    protected override void Update(GameTime time)
+    {
+        FollowSize();
+        var now = _time.Elapsed.TotalSeconds;
+        var due = Runner.Paused ? 0 : _pace.Due(now - _last);
+        _last = now;
+        if (due == 0)
+        {
+            // Nothing has moved. While nobody looks the processor gets its rest.
+            if (!Runner.Paused) SuppressDraw();
+            Thread.Sleep(Runner.Paused ? 50 : 1);
+            return;
+        }
+        _controls.Feed();
+        for (; due > 0 && !Runner.Paused; due--) Runner.Step();
+    }
+
+    protected override void Draw(GameTime time) => Paint(null);
+
+    protected override void EndDraw()
+    {
+        base.EndDraw();
+        Shown?.Invoke();
+    }
+
+    /// <summary>Draws what one camera sees, or all of them in their order, on the current target.</summary>
+    void Paint(Camera? only, float aspect = 0)
+    {
+        GraphicsDevice.Clear(ClearOptions.Target | ClearOptions.Stencil, only == null ? Color.Black : Color.Transparent, 1, 0);
+        for (var i = 0; i < Camera.InOrder.Count; i++)
+        {
+            var camera = Camera.InOrder[i];
+            if (only != null && only != camera) continue;
+            if (i > 0) GraphicsDevice.Clear(ClearOptions.Stencil, Color.Transparent, 1, 0);
+            if (camera.Background.A > 0)
+                GraphicsDevice.Clear(ClearOptions.Target, new Color { PackedValue = camera.Background.Packed() }, 1, 0);
+            Painter.Paint(camera, _list);
+            var view = camera.ViewProjection;
+            _renderer.Draw(_list, aspect == 0 ? view : view * Matrix4x4.CreateScale(camera.Aspect / aspect, 1, 1));
+        }
+    }
+
+    Texture Shoot(int width, int height, Camera? camera)
+    {
+        using var target = new RenderTarget2D(GraphicsDevice, width, height, false, SurfaceFormat.Color, DepthFormat.Depth24Stencil8);
+        GraphicsDevice.SetRenderTarget(target);
+        Paint(camera, (float)width / height);
+        GraphicsDevice.SetRenderTarget(null);
+        var picture = new Texture(width, height);
+        target.GetData(picture.Pixels);
+        return picture;
+    }
+
+    void FollowSize()
+    {
+        var size = GraphicsDevice.PresentationParameters;
+        Screen.Resize(size.BackBufferWidth, size.BackBufferHeight);
+    }
+
+    void FollowFullScreen()
+    {
+        if (!_graphics.IsFullScreen) (_graphics.PreferredBackBufferWidth, _graphics.PreferredBackBufferHeight) = (Screen.Width, Screen.Height);
+        _graphics.IsFullScreen = Screen.FullScreen;
+        _graphics.ApplyChanges();
+    }
+
+    protected override void OnActivated(object sender, EventArgs args)
+    {
+        Runner.Pause(false);
+        base.OnActivated(sender, args);
+    }
+
+    protected override void OnDeactivated(object sender, EventArgs args)
+    {
+        _controls.LetGo();
+        Runner.Pause(true);
+        base.OnDeactivated(sender, args);
+    }
+
+    protected override void OnExiting(object sender, ExitingEventArgs args)
+    {
+        Runner.Quit();
+        base.OnExiting(sender, args);
+    }
+}

@@ -1,0 +1,74 @@
+using Microsoft.Xna.Framework.Graphics;
+using Rectangle = Microsoft.Xna.Framework.Rectangle;
+using Texture = Stage.Texture;
+
+namespace Brisklume.Desktop;
+
+/// <summary>Keeps textures on the graphics card: each comes there when it is first drawn, later only what has changed.</summary>
+sealed class Textures(GraphicsDevice device)
+{
+    byte[] _part = [];
+
+    public Texture2D OnCard(Texture texture)
+    {
+        if (texture.Handle is not Texture2D { IsDisposed: false } card)
+        {
+            card = new(device, texture.Width, texture.Height, texture.Mipmaps, SurfaceFormat.Color);
+            texture.Handle = card;
+            texture.Touch();
+        }
+        if (texture.Dirty.Width > 0) Upload(texture, card);
+        return card;
+    }
+
+    void Upload(Texture texture, Texture2D card)
+    {
+        var (x, y, width, height) = texture.Dirty;
+        texture.Dirty = default;
+        if (texture.Mipmaps)
+        {
+            UploadReduced(texture, card);
+            return;
+        }
+        var area = Rectangle.Intersect(new(x, y, width, height), new(0, 0, texture.Width, texture.Height));
+        if (area.Width == texture.Width)
+        {
+            card.SetData(0, area, texture.Pixels, area.Y * texture.Width * 4, area.Height * area.Width * 4);
+            return;
+        }
+        var size = area.Width * area.Height * 4;
+        if (_part.Length < size) _part = new byte[size];
+        for (var row = 0; row < area.Height; row++)
+            texture.Pixels.AsSpan(((area.Y + row) * texture.Width + area.X) * 4, area.Width * 4).CopyTo(_part.AsSpan(row * area.Width * 4));
+        card.SetData(0, area, _part, 0, size);
+    }
+
+    /// <summary>The whole picture and its copies of half the size, a quarter and so on.</summary>
+    static void UploadReduced(Texture texture, Texture2D card)
+    {
+        var (pixels, width, height) = (texture.Pixels, texture.Width, texture.Height);
+        for (var level = 0; level < card.LevelCount; level++)
+        {
+            if (level > 0) (pixels, width, height) = Halve(pixels, width, height);
+            card.SetData(level, null, pixels, 0, width * height * 4);
+        }
+    }
+
+    static (byte[] Pixels, int Width, int Height) Halve(byte[] from, int width, int height)
+    {
+        var (w, h) = (Math.Max(width / 2, 1), Math.Max(height / 2, 1));
+        var to = new byte[w * h * 4];
+        var (right, below) = (width > 1 ? 4 : 0, height > 1 ? width * 4 : 0);
+        for (var y = 0; y < h; y++)
+        {
+            var source = from.AsSpan(y * 2 * width * 4);
+            var target = to.AsSpan(y * w * 4, w * 4);
+            for (var i = 0; i < target.Length; i++)
+            {
+                var at = (i >> 2) * 8 + (i & 3);
+                target[i] = (byte)(source[at] + source[at + right] + source[at + below] + source[at + right + below] + 2 >> 2);
+            }
+        }
+        return (to, w, h);
+    }
+}
