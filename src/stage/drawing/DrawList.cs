@@ -63,6 +63,9 @@ public sealed class DrawList
     /// <summary>Multiplies into all that is drawn now: the opacity of the groups above it.</summary>
     public float Alpha { get; set; } = 1;
 
+    /// <summary>Above 0 colours are not laid over what is there, but added to it with this strength.</summary>
+    internal float Light { get; set; }
+
     public Mask Mask { get; set; }
     public ClipRect? Clip { get; set; }
 
@@ -105,7 +108,11 @@ public sealed class DrawList
     }
 
     /// <summary>A colour as corners carry it, faded as all that is drawn now.</summary>
-    public uint Pack(Color color) => (Alpha < 1 ? color.WithAlpha(color.A * Alpha) : color).Packed();
+    public uint Pack(Color color)
+    {
+        if (Alpha < 1) color = color.WithAlpha(color.A * Alpha);
+        return Light > 0 ? color.WithAlpha(color.A * Light).Packed() & 0xffffff : color.Packed();
+    }
 
     /// <summary>A picture in its own size around the origin of a space.</summary>
     public void Add(in Matrix4x4 world, Picture picture, Color color)

@@ -28,6 +28,9 @@ public abstract class Drawable : Component
     public Color Color = Color.White;
     [Runtime] public Mask Mask;
 
+    /// <summary>Lights it up by adding its own colours once more, from 0 to 1.</summary>
+    [Runtime] public float Light;
+
     /// <summary>Index of the sorting layer.</summary>
     [Runtime] public int LayerIndex = SortingLayers.Default;
 

@@ -48,12 +48,19 @@ public static class Painter
     internal static void Draw(Drawable drawable, DrawList list)
     {
         list.Mask = drawable.Mask;
-        try { drawable.DrawInto(list); }
+        try
+        {
+            drawable.DrawInto(list);
+            if (drawable.Light <= 0) return;
+            list.Light = drawable.Light;
+            drawable.DrawInto(list);
+        }
         catch (Exception e)
         {
             Log.Error($"Drawing {drawable}; it stays hidden", e);
             drawable.Enabled = false;
         }
+        finally { list.Light = 0; }
     }
 
     internal static void Reset()
