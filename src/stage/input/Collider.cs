@@ -11,12 +11,14 @@ public abstract class Collider : Component
     /// <summary>Where the shape's middle is, seen from the object.</summary>
     public Vector3 Offset;
 
-    /// <summary>Lets bodies through and only notices them.</summary>
-    [Unbuilt("Telling a trigger who enters, stays in and leaves it; OnPhysics of Colliders is the place.")]
+    /// <summary>Notices other colliders inside of it and tells each <see cref="IContact"/> beside it.</summary>
     public bool Trigger;
 
     /// <summary>The middle, in the world.</summary>
     public Vector3 Centre => Object.ToWorld(Offset);
+
+    /// <summary>How far it reaches from its middle along its own axes, in the world's units.</summary>
+    internal abstract Vector3 Half { get; }
 
     /// <summary>How far along a ray its surface is met; the direction has length 1.</summary>
     internal abstract bool Meets(Vector3 from, Vector3 direction, out float distance);
@@ -30,11 +32,13 @@ public sealed class BoxCollider : Collider
 {
     public Vector3 Size = new(1, 1, 0);
 
+    internal override Vector3 Half => Vector3.Abs(Size * Object.WorldScale) / 2;
+
     internal override bool Meets(Vector3 from, Vector3 direction, out float distance)
     {
         var (near, far) = (float.NegativeInfinity, float.PositiveInfinity);
         var rotation = Object.Rotation;
-        var half = Vector3.Abs(Size * Object.WorldScale) / 2;
+        var half = Half;
         var way = Centre - from;
         var met = Between(Vector3.UnitX, half.X) && Between(Vector3.UnitY, half.Y) && Between(Vector3.UnitZ, half.Z) && far >= 0;
         distance = MathF.Max(near, 0);
@@ -59,13 +63,21 @@ public sealed class CircleCollider : Collider
 {
     public float Radius = 0.5f;
 
+    internal override Vector3 Half
+    {
+        get
+        {
+            var scale = Vector3.Abs(Object.WorldScale);
+            return new(new Vector2(Radius * MathF.Max(scale.X, scale.Y)), 0);
+        }
+    }
+
     internal override bool Meets(Vector3 from, Vector3 direction, out float distance)
     {
         var normal = Vector3.Transform(Vector3.UnitZ, Object.Rotation);
         var speed = Vector3.Dot(normal, direction);
         distance = Vector3.Dot(normal, Centre - from) / speed;
         if (speed == 0 || !(distance >= 0)) return false;
-        var scale = Vector3.Abs(Object.WorldScale);
-        return Vector3.Distance(from + direction * distance, Centre) <= Radius * MathF.Max(scale.X, scale.Y);
+        return Vector3.Distance(from + direction * distance, Centre) <= Half.X;
     }
 }

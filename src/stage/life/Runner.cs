@@ -36,6 +36,7 @@ public static class Runner
         Start();
         Pointers.Step();
         Control.StepFocused();
+        Contacts.Step();
         Physics.Walk();
         Updates.Walk();
         Routine.StepAll(endOfStep: false);
@@ -85,6 +86,7 @@ public static class Runner
         Painter.Reset();
         Input.Reset();
         Pointers.Reset();
+        Contacts.Reset();
         Control.Reset();
         Screen.Reset();
         Clock.Reset();

@@ -426,6 +426,36 @@ public class PointerTests : StageTest
         Assert.Null(Colliders.Ray(Vector3.Zero, Vector3.UnitZ, 4));
     }
 
+    sealed class Door : Component, IContact
+    {
+        public readonly List<string> Told = [];
+        void IContact.Entered(Collider other) => Told.Add(other.Object.Name + " in");
+        void IContact.Stays(Collider other) => Told.Add(other.Object.Name + " stays");
+        void IContact.Left(Collider other) => Told.Add(other.Object.Name + " out");
+    }
+
+    [Fact]
+    public void A_trigger_tells_who_comes_stays_and_goes()
+    {
+        var room = Thing("room", 0, 0, new(2, 2, 2));
+        room.Get<Collider>()!.Trigger = true;
+        room.LocalAngles = new(0, 0, 45);
+        var door = room.Add<Door>();
+        Thing("other", 0, 0, new(9, 9, 9)).Get<Collider>()!.Trigger = true;
+        var cat = Thing("cat", 3, 0, new(1, 1, 1));
+        var dog = Thing("dog", 1.8f, 0, new(1, 1, 1));
+        Step();
+        Assert.Equal(["dog in"], door.Told);
+        cat.LocalPosition = new(1.7f, 1.7f, 0);
+        Step();
+        cat.LocalPosition = new(1, 1, 0);
+        dog.DestroyNow();
+        Step(2);
+        cat.LocalPosition = new(1, 1, 2);
+        Step();
+        Assert.Equal(["dog in", "dog stays", "cat in", "dog out", "cat stays", "cat out"], door.Told);
+    }
+
     [Fact]
     public void Every_tap_of_a_quick_finger_is_seen_and_keys_repeat()
     {
