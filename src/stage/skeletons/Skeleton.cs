@@ -1,69 +1,137 @@
+using System.Numerics;
+
 namespace Stage;
 
 /// <summary>
-/// A puppet of pictures on bones, moved by named animations on numbered tracks. The same component serves the world and
-/// canvases. An animation or skin that the skeleton lacks is ignored.
+/// A puppet of pictures on bones, moved by named animations on numbered tracks; higher tracks move over lower ones. The same
+/// component serves the world and canvases. An animation, skin, slot or bone that the skeleton lacks is ignored.
 /// </summary>
-public sealed class Skeleton : Drawable
+/// <remarks>
+/// What no running animation moves rests in the setup pose. Tracks only count time; the pose is worked out when somebody looks,
+/// so a skeleton without a window costs next to nothing, and what was begun in a step also shows in it.
+/// </remarks>
+public sealed partial class Skeleton : Drawable
 {
-    public SkeletonData? Data;
+    [Authored]
+    public SkeletonData? Data
+    {
+        get;
+        set
+        {
+            if (ReferenceEquals(field, value)) return;
+            field = value;
+            Restart();
+        }
+    }
 
-    /// <summary>Worn and played from the moment that the skeleton is created.</summary>
+    /// <summary>Worn and played from the beginning: when the skeleton is created, given other <see cref="Data"/> or restarted.</summary>
     public string InitialSkin = "", InitialAnimation = "";
     public bool InitialLoop = true;
 
     public float TimeScale = 1;
     public bool FlipX;
 
-    /// <summary>Stands still but is drawn.</summary>
+    /// <summary>Is not stepped but drawn as it stands. <see cref="Advance"/> still moves it.</summary>
     public bool Frozen;
 
-    /// <summary>Raised as an animation begins, at the end of each of its rounds, and for the events named in it.</summary>
-    public event Action<TrackEntry>? Started { add { } remove { } }
-    public event Action<TrackEntry>? Completed { add { } remove { } }
-    public event Action<TrackEntry, string>? Signalled { add { } remove { } }
+    Pose? _pose;
+    bool _posed;
 
-    public bool Has(string animation) => throw new NotImplementedException();
+    /// <summary>Forgets all that was played and chosen, and begins anew with the initial skin and animation.</summary>
+    public void Restart()
+    {
+        _pose = null;
+        ForgetTracks();
+    }
+
+    /// <summary>The pose, made as soon as anybody needs it, so that data and initial values can be set in any order.</summary>
+    Pose? Begun()
+    {
+        if (_pose != null || Data == null) return _pose;
+        _pose = new(Data);
+        _posed = false;
+        Skin = InitialSkin;
+        Play(InitialAnimation, InitialLoop);
+        return _pose;
+    }
+
+    internal void Repose() => _posed = false;
+
+    protected override void OnUpdate()
+    {
+        if (!Frozen) Advance(Clock.Delta * TimeScale);
+    }
+
+    /// <summary>What is worn. An unknown skin changes nothing.</summary>
+    public string Skin
+    {
+        get => Begun()?.Skin.Name ?? InitialSkin;
+        set
+        {
+            if (Begun() is not { } pose || Array.Find(Data!.Skins, s => s.Name == value) is not { } skin) return;
+            pose.Skin = skin;
+            Repose();
+        }
+    }
+
+    public IReadOnlyList<string> Skins => Data?.SkinNames ?? [];
+    public IReadOnlyList<string> Animations => Data?.AnimationNames ?? [];
+
+    public bool Has(string animation) => Data?.Animations.ContainsKey(animation) == true;
 
     /// <summary>Seconds; 0 for an unknown animation.</summary>
-    public float Length(string animation) => throw new NotImplementedException();
+    public float Length(string animation) => Data?.Animations.GetValueOrDefault(animation)?.Length ?? 0;
 
-    /// <summary>Plays from the beginning, in place of what runs on the track.</summary>
-    public TrackEntry? Play(string animation, bool loop = false, int track = 0) => throw new NotImplementedException();
+    /// <summary>Forgets what was chosen by hand, and what animations left behind that no longer run.</summary>
+    public void SetToSetupPose()
+    {
+        Begun()?.Reset();
+        Repose();
+    }
 
-    /// <summary>Plays after what runs on the track has ended, or this many seconds after it began.</summary>
-    public TrackEntry? Queue(string animation, bool loop = false, float delay = 0, int track = 0) => throw new NotImplementedException();
+    /// <summary>Shows another of the slot's looks, or nothing, wherever no animation decides on it; until the setup pose is set.</summary>
+    public void SetAttachment(string slot, string? attachment)
+    {
+        if (Begun() is not { } pose) return;
+        var at = Data!.FindSlot(slot);
+        var look = attachment == null ? -1 : Data.FindLook(at, attachment);
+        if (at < 0 || look < 0 && attachment != null) return;
+        pose.Show(at, look);
+        Repose();
+    }
 
-    public TrackEntry? Current(int track = 0) => throw new NotImplementedException();
-    public void ClearTrack(int track = 0) => throw new NotImplementedException();
-    public void ClearTracks() => throw new NotImplementedException();
-    public void SetToSetupPose() => throw new NotImplementedException();
+    /// <summary>Where a bone is in the world now; none for an unknown one.</summary>
+    public BonePlace? Bone(string name)
+    {
+        if (Begun() is not { } pose) return null;
+        var bone = Data!.FindBone(name);
+        if (bone < 0) return null;
+        UpdatePose();
+        var at = pose.Bone(bone);
+        var mirror = FlipX ? -1 : 1;
+        ref readonly var world = ref Object.World;
+        var across = Vector3.TransformNormal(new(at.M11 * mirror, at.M12, 0), world);
+        return new(Vector3.Transform(new Vector3(at.M31 * mirror, at.M32, 0) * Pixel, world),
+            MathF.Atan2(across.Y, across.X) * 180 / MathF.PI, pose.ScaleOf(bone) * new Vector2(mirror, 1));
+    }
 
-    public string Skin { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public IReadOnlyList<string> Skins => throw new NotImplementedException();
-    public IReadOnlyList<string> Animations => throw new NotImplementedException();
+    void UpdatePose()
+    {
+        if (_posed || Begun() is not { } pose) return;
+        _posed = true;
+        PoseTracks(pose);
+        pose.PlaceBones();
+        pose.PlaceCorners();
+    }
 
-    /// <summary>Moves on by this many seconds and poses the bones at once; 0 shows in this very step what was just begun.</summary>
-    public void Advance(float seconds) => throw new NotImplementedException();
-
-    /// <summary>Shows another of the slot's attachments, or none.</summary>
-    public void SetAttachment(string slot, string? attachment) => throw new NotImplementedException();
-
-    protected override void Draw(DrawList list) => throw new NotImplementedException();
+    protected override void Draw(DrawList list)
+    {
+        var tint = list.Alpha < 1 ? Color.WithAlpha(Color.A * list.Alpha) : Color;
+        if (tint.A <= 0) return;
+        UpdatePose();
+        _pose?.Draw(list, Object.World, Pixel, FlipX, tint);
+    }
 }
 
-/// <summary>An animation that runs, or waits to run, on a track.</summary>
-public sealed class TrackEntry
-{
-    public string Animation { get; internal init; } = "";
-    public int Track { get; internal init; }
-    public bool Loop { get; set; }
-    public float Time { get; set; }
-    public float TimeScale { get; set; } = 1;
-    public float Length { get; internal init; }
-    public event Action<TrackEntry>? Completed;
-    internal void Complete() => Completed?.Invoke(this);
-}
-
-/// <summary>Bones, slots, skins and animations, shared by all skeletons made of them.</summary>
-public sealed class SkeletonData : Asset;
+/// <summary>A bone in the world: its angle in degrees, and the scales of the bones above it multiplied, negative where mirrored.</summary>
+public readonly record struct BonePlace(Vector3 Position, float Angle, Vector2 Scale);

@@ -1,0 +1,213 @@
+namespace Stage;
+
+/// <summary>What plays, what follows, and who is told.</summary>
+public sealed partial class Skeleton
+{
+    /// <summary>Seconds that one animation takes to pass into the next, unless <see cref="SetMix"/> says otherwise for the two.</summary>
+    public float DefaultMix;
+
+    TrackEntry?[] _tracks = [];
+    Dictionary<(string From, string To), float>? _mixes;
+    (int Track, float Time, float Length) _mix;
+
+    /// <summary>Raised as an animation begins, when another takes its place or its track is cleared, and at the end of each of its rounds.</summary>
+    public event Action<TrackEntry>? Started, Interrupted, Completed;
+
+    /// <summary>Raised for the events named in an animation.</summary>
+    public event Action<TrackEntry, string>? Signalled;
+
+    /// <summary>Takes everybody off the four events.</summary>
+    public void ForgetListeners()
+    {
+        Started = Interrupted = Completed = null;
+        Signalled = null;
+    }
+
+    /// <summary>Some track loops, has not come to its end yet, or has something waiting.</summary>
+    public bool Playing
+    {
+        get
+        {
+            Begun();
+            foreach (var entry in _tracks)
+                if (entry != null && (entry.Rounds || !entry.Complete || entry.Next != null)) return true;
+            return false;
+        }
+    }
+
+    public void SetMix(string from, string to, float seconds) => (_mixes ??= [])[(from, to)] = seconds;
+
+    /// <summary>Plays from the beginning, in place of all that runs or waits on the track.</summary>
+    public TrackEntry? Play(string animation, bool loop = false, int track = 0)
+    {
+        if (NewEntry(animation, loop, track) is not { } entry) return null;
+        Begin(entry);
+        return entry;
+    }
+
+    /// <summary>
+    /// Plays after what runs on the track has ended, or has ended its round. With a delay: this many seconds after that began,
+    /// or as many before its end if negative.
+    /// </summary>
+    public TrackEntry? Queue(string animation, bool loop = false, float delay = 0, int track = 0)
+    {
+        if (NewEntry(animation, loop, track) is not { } entry) return null;
+        if (_tracks[track] is not { } last)
+        {
+            if (delay > 0) (_tracks[track] = entry).Due = delay;
+            else Begin(entry);
+            return entry;
+        }
+        while (last.Next != null) last = last.Next;
+        entry.Due = Math.Max(last.Seconds, delay > 0 ? delay : last.RoundStart + last.Length + delay);
+        last.Next = entry;
+        return entry;
+    }
+
+    /// <summary>What runs on the track, even when it has come to its end and only stands there.</summary>
+    public TrackEntry? Current(int track = 0)
+    {
+        Begun();
+        return track < _tracks.Length ? _tracks[track] : null;
+    }
+
+    /// <summary>Stops what runs and waits on the track. When nothing is left running, the skeleton stays as it stands.</summary>
+    public void ClearTrack(int track = 0)
+    {
+        if (Current(track) == null) return;
+        UpdatePose();
+        Stop(track);
+        Repose();
+    }
+
+    public void ClearTracks()
+    {
+        UpdatePose();
+        for (var i = 0; i < _tracks.Length; i++) Stop(i);
+    }
+
+    void Stop(int track)
+    {
+        var entry = _tracks[track];
+        _tracks[track] = null;
+        if (entry is { Begun: true }) Interrupted?.Invoke(entry);
+    }
+
+    void ForgetTracks()
+    {
+        Array.Clear(_tracks);
+        _mix = default;
+    }
+
+    TrackEntry? NewEntry(string animation, bool loop, int track)
+    {
+        if (Begun() == null || !Data!.Animations.TryGetValue(animation, out var motion)) return null;
+        if (track >= _tracks.Length) Array.Resize(ref _tracks, track + 1);
+        return new(this, animation, motion, loop, track);
+    }
+
+    void Begin(TrackEntry entry)
+    {
+        var old = _tracks[entry.Track];
+        if (old is { Begun: true }) Mix(old, entry);
+        _tracks[entry.Track] = entry;
+        entry.Begun = true;
+        Repose();
+        if (old is { Begun: true }) Interrupted?.Invoke(old);
+        if (IsCurrent(entry)) Started?.Invoke(entry);
+    }
+
+    /// <summary>The old animation stands still while the new one takes over.</summary>
+    void Mix(TrackEntry from, TrackEntry to)
+    {
+        var seconds = DefaultMix;
+        if (_mixes != null && _mixes.TryGetValue((from.Animation, to.Animation), out var own)) seconds = own;
+        if (seconds > 0)
+        {
+            UpdatePose();
+            _pose!.Remember();
+            _mix = (to.Track, 0, seconds);
+        }
+        else if (_mix.Track == to.Track) _mix = default;
+    }
+
+    bool IsCurrent(TrackEntry entry) => ReferenceEquals(_tracks[entry.Track], entry);
+
+    /// <summary>Moves on by this many seconds, whatever the time scale. The new pose shows in this very step.</summary>
+    public void Advance(float seconds)
+    {
+        if (Begun() == null) return;
+        if (_mix.Time < _mix.Length)
+        {
+            _mix.Time += seconds;
+            Repose();
+        }
+        for (var i = 0; i < _tracks.Length; i++)
+            if (_tracks[i] is { } entry) Run(entry, seconds);
+    }
+
+    void Run(TrackEntry entry, double seconds)
+    {
+        if (!entry.Begun)
+        {
+            entry.Due -= seconds;
+            if (entry.Due > 0) return;
+            seconds = -entry.Due;
+            Begin(entry);
+            if (!IsCurrent(entry)) return;
+        }
+        var to = entry.Seconds + seconds * entry.TimeScale;
+        if (entry.Next is not { } next || to < next.Due)
+        {
+            MoveTo(entry, to);
+            return;
+        }
+        MoveTo(entry, next.Due);
+        if (!IsCurrent(entry)) return;
+        Begin(next);
+        if (IsCurrent(next)) Run(next, entry.TimeScale > 0 ? Math.Min((to - next.Due) / entry.TimeScale, seconds) : seconds);
+    }
+
+    /// <summary>Raises what lies on the way. A leap over several rounds tells of the last one only.</summary>
+    void MoveTo(TrackEntry entry, double time)
+    {
+        if (time != entry.Seconds && (entry.Rounds || !entry.Complete)) Repose();
+        entry.Seconds = time;
+        var (from, length) = (entry.Told, entry.Length);
+        entry.Told = time;
+        if (entry.Complete && !entry.Rounds) return;
+
+        var start = entry.RoundStart;
+        var ends = entry.Rounds ? start > 0 && start > from : time >= length;
+        if (ends)
+        {
+            Signal(entry, entry.Rounds ? from - (start - length) : from, length);
+            if (!IsCurrent(entry)) return;
+            entry.Complete = true;
+            entry.TellCompleted();
+            Completed?.Invoke(entry);
+            if (!entry.Rounds || !IsCurrent(entry) || entry.Next?.Due <= time) return;
+            from = start - 1;
+        }
+        Signal(entry, from - start, time - start);
+    }
+
+    void Signal(TrackEntry entry, double after, double upTo)
+    {
+        foreach (var cue in entry.Motion.Cues)
+            if (cue.Time > after && cue.Time <= upTo && IsCurrent(entry)) Signalled?.Invoke(entry, cue.Name);
+    }
+
+    void PoseTracks(Pose pose)
+    {
+        var runs = false;
+        foreach (var entry in _tracks)
+        {
+            if (entry is not { Begun: true }) continue;
+            if (!runs) pose.Rest();
+            runs = true;
+            pose.Apply(entry.Motion, entry.Position);
+        }
+        if (runs && _mix.Time < _mix.Length) pose.Blend(_mix.Time / _mix.Length);
+    }
+}

@@ -1,0 +1,61 @@
+namespace Stage;
+
+/// <summary>An animation that runs, or waits to run, on a track.</summary>
+public sealed class TrackEntry
+{
+    readonly Skeleton _skeleton;
+    internal readonly SkeletonAnimation Motion;
+
+    internal TrackEntry(Skeleton skeleton, string animation, SkeletonAnimation motion, bool loop, int track)
+    {
+        (_skeleton, Motion) = (skeleton, motion);
+        (Animation, Loop, Track) = (animation, loop, track);
+    }
+
+    public string Animation { get; }
+    public int Track { get; }
+    public bool Loop { get; set; }
+    public float TimeScale { get; set; } = 1;
+    public float Length => Motion.Length;
+
+    /// <summary>Seconds since it began, all rounds together. Setting it leaps: events in between are left out.</summary>
+    public float Time
+    {
+        get => (float)Seconds;
+        set
+        {
+            Seconds = Told = value;
+            Complete &= value >= Length;
+            _skeleton.Repose();
+        }
+    }
+
+    /// <summary>Has come to its end, at least once.</summary>
+    public bool Complete { get; internal set; }
+
+    /// <summary>What follows on the same track.</summary>
+    public TrackEntry? Next { get; internal set; }
+
+    /// <summary>Raised at the end of each round.</summary>
+    public event Action<TrackEntry>? Completed;
+
+    internal void TellCompleted() => Completed?.Invoke(this);
+
+    internal double Seconds;
+
+    /// <summary>Events up to this time have been raised; those at 0 are still to come as it begins.</summary>
+    internal double Told = -1;
+
+    /// <summary>When it begins, in the time of the entry before it; on an empty track, in seconds from now.</summary>
+    internal double Due;
+
+    internal bool Begun;
+
+    /// <summary>Goes round for ever. A mere pose has nothing to go round.</summary>
+    internal bool Rounds => Loop && Length > 0;
+
+    /// <summary>The moment of the animation that shows.</summary>
+    internal float Position => Rounds ? (float)(Seconds - RoundStart) : Math.Clamp((float)Seconds, 0, Length);
+
+    internal double RoundStart => Rounds ? Math.Floor(Seconds / Length) * Length : 0;
+}
