@@ -1,0 +1,36 @@
+using System.Globalization;
+
+namespace Stage;
+
+/// <summary>What the game may ask about the machine that it runs on.</summary>
+public static class Device
+{
+    /// <summary>Tells this installation from others; made at random and kept.</summary>
+    public static string Id
+    {
+        get
+        {
+            if (Prefs.Get("DeviceId", "") is { Length: > 0 } id) return id;
+            id = Guid.NewGuid().ToString("N");
+            Prefs.Set("DeviceId", id);
+            Prefs.Save();
+            return id;
+        }
+    }
+
+    /// <summary>English name of the system's language; Chinese with its script, as in "ChineseSimplified".</summary>
+    public static string Language { get; set; } = SystemLanguage(CultureInfo.CurrentUICulture);
+
+    public static string SystemLanguage(CultureInfo culture)
+    {
+        for (var c = culture; !c.Equals(CultureInfo.InvariantCulture); c = c.Parent)
+            switch (c.Name)
+            {
+                case "zh-Hans": return "ChineseSimplified";
+                case "zh-Hant": return "ChineseTraditional";
+                case "zh": return "Chinese";
+            }
+        var name = culture.EnglishName;
+        return name.IndexOf(" (", StringComparison.Ordinal) is var end and > 0 ? name[..end] : name;
+    }
+}

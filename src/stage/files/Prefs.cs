@@ -1,0 +1,68 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Stage;
+
+/// <summary>Small settings by name, whole numbers or texts, in one file of the player's folder.</summary>
+public static class Prefs
+{
+    static JsonObject? _values;
+    static string? _path;
+
+    static JsonObject Values
+    {
+        get
+        {
+            var path = Path.Combine(Folders.Data, "preferences.json");
+            if (_values != null && _path == path) return _values;
+            _path = path;
+            return _values = Read(path);
+        }
+    }
+
+    public static int Get(string name, int fallback) => Values[name] is JsonValue v && v.TryGetValue(out int number) ? number : fallback;
+
+    public static string Get(string name, string fallback) => Values[name] is JsonValue v && v.TryGetValue(out string? text) ? text : fallback;
+
+    public static bool Has(string name) => Values.ContainsKey(name);
+
+    public static void Set(string name, int value) => Values[name] = value;
+
+    public static void Set(string name, string value) => Values[name] = value;
+
+    public static void Delete(string name) => Values.Remove(name);
+
+    /// <summary>Writes the file whole or not at all.</summary>
+    public static void Save()
+    {
+        var text = Values.ToJsonString();
+        try
+        {
+            var temporary = _path + "_temp";
+            using (var file = File.Create(temporary))
+            {
+                file.Write(System.Text.Encoding.UTF8.GetBytes(text));
+                file.Flush(flushToDisk: true);
+            }
+            File.Move(temporary, _path!, overwrite: true);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Error("Saving the preferences", e); }
+    }
+
+    static JsonObject Read(string path)
+    {
+        if (!File.Exists(path)) return [];
+        try
+        {
+            return JsonNode.Parse(File.ReadAllBytes(path)) as JsonObject ?? throw new JsonException("not an object");
+        }
+        catch (Exception e) when (e is JsonException or ArgumentException)
+        {
+            Log.Error($"The preferences are damaged and start anew; the old file stays as {path}.damaged", e);
+            try { File.Copy(path, path + ".damaged", overwrite: true); }
+            catch (IOException) { }
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Error("Reading the preferences", e); }
+        return [];
+    }
+}
