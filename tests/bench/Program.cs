@@ -1,5 +1,11 @@
 using System.Diagnostics;
 
+if (args is ["actions"])
+{
+    RunningActions.Run();
+    return;
+}
+
 for (var i = 0; i < 10_000; i++)
 {
     var o = new SceneObject("s");

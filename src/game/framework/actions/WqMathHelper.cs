@@ -1,0 +1,22 @@
+namespace WqKit;
+
+public static class WqMathHelper
+{
+    public const float Pi = 3.1415927f, TwoPi = 6.2831855f, Pi_2 = 1.5707964f, Pi_4 = 0.7853982f;
+
+    public static float Sin(float radian) => (float)Math.Sin(radian);
+    public static float Cos(float radian) => (float)Math.Cos(radian);
+
+    public static float ToDegrees(float radians) => (float)(radians * 57.29577951308232);
+    public static float ToRadians(float degrees) => (float)(degrees * 0.017453292519943295);
+
+    public static float Lerp(float value1, float value2, float amount) => (value2 - value1) * amount + value1;
+
+    /// <summary>Truncates toward zero.</summary>
+    public static int Lerp(int value1, int value2, float amount) => (int)((value2 - value1) * amount + value1);
+
+    /// <summary>Unlike the usual one it takes any limits; the lower one wins.</summary>
+    public static float Clamp(float value, float min, float max) => MathF.Max(MathF.Min(value, max), min);
+
+    public static int Clamp(int value, int min, int max) => Math.Max(Math.Min(value, max), min);
+}

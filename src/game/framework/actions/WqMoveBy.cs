@@ -1,0 +1,31 @@
+namespace WqKit;
+
+/// <summary>Moves by an offset. Whatever else moves the object meanwhile is kept and adds up.</summary>
+public class WqMoveBy(float duration, Vector3 position) : WqFiniteTimeAction(duration)
+{
+    public Vector3 PositionDelta { get; set; } = position;
+
+    public override WqFiniteTimeActionState StartAction(SceneObject? target) => new WqMoveByState(this, target);
+    public override WqFiniteTimeAction Reverse() => new WqMoveBy(Duration, -PositionDelta);
+}
+
+public class WqMoveByState : WqFiniteTimeActionState
+{
+    protected Vector3 PositionDelta, StartPosition;
+
+    /// <summary>Where the last step left the object.</summary>
+    public Vector3 PreviousPosition { get; set; }
+
+    public WqMoveByState(WqMoveBy action, SceneObject? target) : base(action, target)
+    {
+        PositionDelta = action.PositionDelta;
+        StartPosition = PreviousPosition = target.Alive()?.LocalPosition ?? default;
+    }
+
+    public override void Update(float time)
+    {
+        if (Target == null) return;
+        StartPosition += Target.LocalPosition - PreviousPosition;
+        Target.LocalPosition = PreviousPosition = StartPosition + PositionDelta * time;
+    }
+}

@@ -1,0 +1,96 @@
+using WqKit;
+
+namespace FrameworkTests;
+
+public class CompositeActionTests : StageTest
+{
+    readonly List<string> _log = [];
+
+    Spy A(string name, float duration) => new(name, duration, _log);
+
+    /// <summary>What the inner actions are asked, as the outer one is shown at these points of its progress.</summary>
+    string Shown(WqFiniteTimeAction action, params float[] times)
+    {
+        _log.Clear();
+        var state = action.StartAction(new SceneObject("o"));
+        foreach (var time in times)
+        {
+            _log.Add("|");
+            state.Update(time);
+        }
+        return string.Join(" ", _log);
+    }
+
+    /// <summary>The same, but for the time that passes in each frame.</summary>
+    string Stepped(WqAction action, params float[] frames)
+    {
+        _log.Clear();
+        var state = action.StartAction(new SceneObject("o"))!;
+        foreach (var dt in frames)
+        {
+            _log.Add("|");
+            state.Step(dt);
+            if (state.IsDone) _log.Add("done");
+        }
+        return string.Join(" ", _log);
+    }
+
+    [Fact]
+    public void A_sequence_starts_each_part_when_it_is_reached()
+    {
+        Assert.Equal("| a+ a0.4 | a1 a! b+ b0.3333 | b1", Shown(new WqSequence(A("a", 0.25f), A("b", 0.75f)), 0.1f, 0.5f, 1));
+        Assert.Equal("| a+ a1 a! b+ b1", Shown(new WqSequence(A("a", 0.25f), A("b", 0.75f)), 1));
+        Assert.Equal("| a+ a1 a! b+ b0.6 | b0 b! a+ a0.4", Shown(new WqSequence(A("a", 0.5f), A("b", 0.5f)), 0.8f, 0.2f));
+        Assert.Equal("| a+ a0 | a1 a! b+ b0 | b1 b! c+ c1", Shown(new WqSequence(A("a", 1), A("b", 1), A("c", 0)), 0, 0.5f, 1));
+        Assert.Equal("| -b+ -b0 | -b1 -b! -a+ -a0", Shown(new WqSequence(A("a", 1), A("b", 1)).Reverse(), 0, 0.5f));
+        Assert.Equal("| a+ a0 | a1 a! b+ b1 done", Stepped(new WqSequence(A("a", 0), A("b", 0)), 1, 1));
+        Assert.Equal("| a+ a0 | a0.5 | a1 a! done", Stepped(new WqSequence(A("a", 1)), 1, 0.5f, 0.5f));
+        Assert.Throws<IndexOutOfRangeException>(() => new WqSequence());
+    }
+
+    [Fact]
+    public void What_runs_at_once_ends_with_the_longest()
+    {
+        Assert.Equal("a+ | a0 b+ b0 | a0.5 b1 b! | a1", Shown(new WqSpawn(A("a", 1), A("b", 0.5f)), 0, 0.5f, 1));
+        WqFiniteTimeAction[] three = [A("a", 1), A("b", 0.25f), A("c", 0.5f)];
+        Assert.Equal("a+ | a0.4 b+ b1 b! c+ c0.8", Shown(new WqParallel(three), 0.4f));
+        Assert.Equal([typeof(Spy), typeof(WqSequence), typeof(WqSequence)], three.Select(a => a.GetType()));
+        Assert.Equal(1, new WqSpawn(three).Duration);
+    }
+
+    [Fact]
+    public void Repetitions_are_counted()
+    {
+        Assert.Equal("a+ | a0.5 | a1 a! a+ a0.1 | a1 a!", Shown(new WqRepeat(A("a", 0.5f), 2), 0.25f, 0.6f, 1));
+        var calls = 0;
+        Stepped(new WqRepeat(new WqCallFunc(() => calls++), 3), 1, 1);
+        Assert.Equal(2, calls);
+        // However the shares of the repetitions round: neither one too many nor an end that is never reached.
+        foreach (var duration in new[] { 0.1f, 0.0833f, 0.167f, 1 })
+            for (var times = 1u; times < 100; times++)
+            {
+                var o = new SceneObject("o");
+                var state = new WqRepeat(new WqMoveBy(duration, Vector3.UnitX), times).StartAction(o);
+                for (var i = 0; i <= times && !state.IsDone; i++) state.Step(i == 0 ? 0 : duration * 1.01f);
+                Assert.True(state.IsDone);
+                Assert.Equal(times, o.LocalPosition.X, 0.01f);
+            }
+    }
+
+    [Fact]
+    public void What_repeats_forever_loses_no_time_and_never_ends()
+    {
+        Assert.Equal("a+ | a0 | a0.4 | a0.8 | a1 a+ a0 a0.2 | a0.6", Stepped(new WqRepeatForever(A("a", 1.25f)), 0.5f, 0.5f, 0.5f, 0.5f, 0.5f));
+        Assert.Equal("| a+ a0 | a1 a! b+ | b0 | b0.5", Stepped(new WqSequence(A("a", 1), new WqRepeatForever(A("b", 1))), 0, 1, 0.5f, 0.5f));
+    }
+
+    [Fact]
+    public void Time_can_be_changed_and_another_object_can_be_the_target()
+    {
+        Assert.Equal("a+ | a0 | a0.5 | a1 done", Stepped(new WqSpeed(A("a", 1), 2), 1, 0.25f, 0.25f));
+        Assert.Equal("a+ | a1 | a0.75", Shown(new WqReverseTime(A("a", 1)), 0, 0.25f));
+        var (one, other) = (new SceneObject("one"), new SceneObject("other"));
+        new WqTargetedAction(other, new WqMoveBy(1, Vector3.One)).StartAction(one).Update(1);
+        Assert.Equal((Vector3.Zero, Vector3.One), (one.LocalPosition, other.LocalPosition));
+    }
+}
