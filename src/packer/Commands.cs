@@ -10,6 +10,8 @@ static class Commands
     static readonly Command[] All =
     [
         new("pack", "CONTENT OUT", "makes what the game loads from the folder CONTENT", a => Packing.Run(a.Next("CONTENT"), a.Next("OUT"))),
+        new("draw", "FILE.svg OUT.png [--id ID] [--scale N] [--without ID,ID...]", "draws a picture, or one group of it, as PNG", DrawCommand.Run),
+        new("pages", "BUNDLE FOLDER", "writes the texture pages of a bundle as PNGs", PagesCommand.Run),
     ];
 
     public static int Run(string[] args)

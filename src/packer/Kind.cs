@@ -8,6 +8,7 @@ abstract class Kind
 {
     public static readonly Kind[] All =
     [
+        new Sheets(),
         new Tables(),
     ];
 

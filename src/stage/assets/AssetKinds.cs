@@ -5,6 +5,12 @@ static class AssetKinds
 {
     static readonly Dictionary<Type, Func<AssetReader, object>> All = new()
     {
+        [typeof(Texture)] = static r => new Texture(r.Count(), r.Count(), r.Blob()) { Name = r.Path },
+        [typeof(Picture)] = static r => new Picture
+        {
+            Name = r.Path, Texture = r.Needed<Texture>(), Size = r.Vector2(), Pivot = r.Vector2(),
+            Min = r.Vector2(), Max = r.Vector2(), UvMin = r.Vector2(), UvMax = r.Vector2(), Border = r.Vector4(),
+        },
     };
 
     public static object Read(Type type, AssetReader reader) => All[type](reader);

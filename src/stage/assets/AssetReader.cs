@@ -42,6 +42,9 @@ public sealed class AssetReader(string path, byte[] data, Blob[]? blobs = null)
     /// <summary>Another asset, written as its path; loaded now.</summary>
     public T? Asset<T>() where T : class => Text() is { Length: > 0 } other ? Assets.Find<T>(other) : null;
 
+    /// <summary>The same, where nothing works without it.</summary>
+    public T Needed<T>() where T : class => Asset<T>() ?? throw new InvalidDataException($"It needs a {typeof(T).Name} that is missing.");
+
     /// <summary>Large data that is stored apart and read later.</summary>
     public Blob Blob() => blobs![Count()];
 

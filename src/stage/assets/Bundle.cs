@@ -150,8 +150,19 @@ public sealed class Blob
 
     public int Length { get; }
 
-    /// <summary>Reads all of it, on several threads where it is long.</summary>
-    public byte[] Read()
+    Task<byte[]>? _reading;
+
+    /// <summary>Begins to read it on other threads, for somebody who will soon <see cref="Take"/> it.</summary>
+    public Task Prepare() => _reading ??= Task.Run(Read);
+
+    /// <summary>All of it; read now, unless it was prepared. The caller alone holds on to it then.</summary>
+    public byte[] Take()
+    {
+        var reading = Interlocked.Exchange(ref _reading, null);
+        return reading == null ? Read() : reading.GetAwaiter().GetResult();
+    }
+
+    byte[] Read()
     {
         var bytes = GC.AllocateUninitializedArray<byte>(Length);
         var starts = new int[_blocks.Length];

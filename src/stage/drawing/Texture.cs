@@ -5,17 +5,46 @@ namespace Stage;
 /// <summary>Pixels that the window keeps on the graphics card: RGBA, alpha multiplied in, top row first.</summary>
 public sealed class Texture : Asset
 {
+    readonly Blob? _packed;
+
     public Texture(int width, int height, byte[]? pixels = null)
     {
         (Width, Height) = (width, height);
         Pixels = pixels ?? new byte[width * height * 4];
     }
 
+    /// <summary>A texture of a bundle, whose pixels are read when somebody draws it.</summary>
+    internal Texture(int width, int height, Blob packed)
+    {
+        if (packed.Length != width * height * 4L) throw new InvalidDataException("The size does not fit the pixels.");
+        (Width, Height, _packed) = (width, height, packed);
+        Mipmaps = true;
+    }
+
     public int Width { get; }
     public int Height { get; }
 
-    /// <summary>After writing to it, call <see cref="Touch"/>. Emptied once a page that never changes is on the card.</summary>
-    public byte[] Pixels { get; set; }
+    /// <summary>After writing to it, call <see cref="Touch()"/>.</summary>
+    public byte[] Pixels { get => field ??= Unpack(); private set; }
+
+    /// <summary>For the window, once all is on the card: what can be read again need not stay in memory.</summary>
+    public void Release()
+    {
+        if (_packed != null) Pixels = null!;
+    }
+
+    byte[] Unpack()
+    {
+        try
+        {
+            return _packed!.Take();
+        }
+        catch (Exception e)
+        {
+            Log.Error($"Texture {Name} cannot be read", e);
+            return new byte[Width * Height * 4];
+        }
+    }
 
     /// <summary>Smaller copies for drawing it reduced; not for what changes all the time.</summary>
     public bool Mipmaps { get; init; }

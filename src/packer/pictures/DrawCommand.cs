@@ -1,0 +1,34 @@
+using SkiaSharp;
+
+namespace Packer;
+
+/// <summary>Renders an SVG for whoever draws it, exactly as the game will show it.</summary>
+static class DrawCommand
+{
+    public static int Run(Arguments arguments)
+    {
+        var (id, scale) = (arguments.Option("id"), arguments.Number("scale", 1));
+        var without = arguments.Option("without")?.Split(',') ?? [];
+        var (file, output) = (arguments.Next("FILE.svg"), arguments.Next("OUT.png"));
+        var drawing = new Drawing(file, File.ReadAllBytes(file));
+        if (id != null && !drawing.Has(id)) throw drawing.Error($"There is no '{id}'. There are {string.Join(", ", drawing.Groups)}.");
+
+        using var bitmap = id == null ? drawing.Draw(null, drawing.ViewBox, scale, without) : DrawGroup(drawing, id, scale, without);
+        using var stream = File.Create(output);
+        bitmap.Encode(stream, SKEncodedImageFormat.Png, 100);
+        Console.WriteLine($"{output}: {bitmap.Width} x {bitmap.Height}");
+        return 0;
+    }
+
+    /// <summary>All that the group covers, wherever its origin lies.</summary>
+    static SKBitmap DrawGroup(Drawing drawing, string id, float scale, string[] without)
+    {
+        var view = drawing.ViewBox;
+        var all = new Box(-view.Width, -view.Height, view.Width * 2, view.Height * 2);
+        using var bitmap = drawing.Draw(id, all, scale, without);
+        var used = Pixels.Used(bitmap);
+        var part = new SKBitmap();
+        bitmap.ExtractSubset(part, used);
+        return part.Copy();
+    }
+}

@@ -1,0 +1,130 @@
+using System.Globalization;
+using System.Xml;
+using System.Xml.Linq;
+using SkiaSharp;
+using Svg.Skia;
+
+namespace Packer;
+
+/// <summary>An upright rectangle of a drawing, in its own units; y runs down.</summary>
+readonly record struct Box(float X, float Y, float Width, float Height)
+{
+    public static Box From(Vector4 v) => new(v.X, v.Y, v.Z, v.W);
+    public Box Grow(float by) => new(X - by, Y - by, Width + 2 * by, Height + 2 * by);
+}
+
+/// <summary>
+/// An SVG file, of which single groups can be lifted out by their ids. A group comes without its own transform, that is as
+/// drawn round its own origin, and without texts: the game writes those.
+/// </summary>
+sealed class Drawing
+{
+    static readonly XNamespace Svg = "http://www.w3.org/2000/svg";
+
+    readonly string _file;
+    readonly XElement _root;
+    readonly Dictionary<string, XElement> _byId = [];
+
+    public Drawing(string file, byte[] xml)
+    {
+        _file = file;
+        try
+        {
+            _root = XDocument.Load(new MemoryStream(xml), LoadOptions.SetLineInfo).Root!;
+        }
+        catch (XmlException e)
+        {
+            throw new ContentException(file, e.LineNumber, e.Message);
+        }
+        foreach (var element in _root.Descendants())
+            if (element.Attribute("id") is { } id && !_byId.TryAdd(id.Value, element))
+                throw Error(element, $"The id '{id.Value}' is there twice.");
+    }
+
+    public bool Has(string id) => _byId.ContainsKey(id);
+
+    /// <summary>The groups that can be lifted out: those with an id that lie in no other such group.</summary>
+    public IEnumerable<string> Groups =>
+        from element in _root.Descendants(Svg + "g")
+        where element.Attribute("id") != null && element.Ancestors(Svg + "g").All(a => a.Attribute("id") == null)
+        select element.Attribute("id")!.Value;
+
+    public Box ViewBox
+    {
+        get
+        {
+            var parts = (_root.Attribute("viewBox")?.Value ?? "").Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
+            return parts.Length == 4 ? new(Number(parts[0]), Number(parts[1]), Number(parts[2]), Number(parts[3]))
+                : throw Error(_root, "The drawing needs a viewBox.");
+            float Number(string text) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var n) ? n
+                : throw Error(_root, $"'{text}' is no number.");
+        }
+    }
+
+    /// <summary>A setting of the drawing as a whole, written as an attribute of its first element.</summary>
+    public string? Setting(string name) => _root.Attribute(name)?.Value;
+
+    public ContentException Error(string message) => Error(_root, message);
+
+    ContentException Error(XElement at, string message) => new(_file, ((IXmlLineInfo)at).LineNumber, message);
+
+    /// <summary>Draws all, or one group, as far as it lies in the area; RGBA with alpha multiplied in.</summary>
+    /// <param name="without">Ids of parts that are left out.</param>
+    public SKBitmap Draw(string? id, Box area, float scale, IReadOnlyCollection<string> without)
+    {
+        using var svg = new SKSvg();
+        using var picture = svg.FromSvg(Lift(id, area, without).ToString(SaveOptions.DisableFormatting))
+            ?? throw Error(id == null ? _root : _byId[id], "This cannot be drawn.");
+        var bitmap = new SKBitmap(new SKImageInfo((int)MathF.Ceiling(area.Width * scale - 0.01f), (int)MathF.Ceiling(area.Height * scale - 0.01f),
+            SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Clear(SKColors.Transparent);
+        canvas.Scale(scale);
+        canvas.DrawPicture(picture);
+        return bitmap;
+    }
+
+    /// <summary>A drawing of its own: the group, or all of it, with only the definitions that it uses.</summary>
+    XElement Lift(string? id, Box area, IReadOnlyCollection<string> without)
+    {
+        List<XElement> shown = id != null ? [_byId[id]] : [.. _root.Elements().Where(e => e.Name.LocalName != "defs" && !IsLeftOut(e, without))];
+        var used = new HashSet<XElement>(shown);
+        foreach (var part in shown) CollectUsed(part, used);
+        var definitions = used.Except(shown).Where(e => !e.Ancestors().Any(used.Contains));
+        FormattableString view = $"{area.X} {area.Y} {area.Width} {area.Height}";
+        var lifted = new XElement(Svg + "svg",
+            _root.Attributes().Where(a => a.IsNamespaceDeclaration),
+            new XAttribute("viewBox", FormattableString.Invariant(view)),
+            new XAttribute("width", area.Width), new XAttribute("height", area.Height),
+            new XElement(Svg + "defs", definitions.Select(e => Copy(e, []))));
+        foreach (var part in shown) lifted.Add(Copy(part, without));
+        if (id != null) lifted.Elements().Last().SetAttributeValue("transform", null);
+        return lifted;
+    }
+
+    static bool IsLeftOut(XElement element, IReadOnlyCollection<string> without) =>
+        element.Name.LocalName == "text" || element.Attribute("id") is { } id && without.Contains(id.Value);
+
+    static XElement Copy(XElement element, IReadOnlyCollection<string> without) =>
+        new(element.Name, element.Attributes(), element.Nodes().Where(n => n is XText or XElement)
+            .Select(n => n is not XElement e ? n : IsLeftOut(e, without) ? null : Copy(e, without)));
+
+    void CollectUsed(XElement part, HashSet<XElement> used)
+    {
+        foreach (var attribute in part.DescendantsAndSelf().Attributes())
+        {
+            if (NameIn(attribute) is not { } name) continue;
+            if (!_byId.TryGetValue(name, out var definition)) throw Error(part, $"It uses '{name}', which the drawing lacks.");
+            if (used.Add(definition)) CollectUsed(definition, used);
+        }
+    }
+
+    /// <summary>The id in <c>href="#id"</c>, <c>fill="url(#id)"</c> and the like.</summary>
+    static string? NameIn(XAttribute attribute)
+    {
+        var value = attribute.Value;
+        if (attribute.Name.LocalName == "href") return value.StartsWith('#') ? value[1..] : null;
+        var start = value.IndexOf("url(#", StringComparison.Ordinal) + 5;
+        return start >= 5 && value.IndexOf(')', start) is var end and > 0 ? value[start..end] : null;
+    }
+}

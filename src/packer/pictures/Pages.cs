@@ -1,0 +1,97 @@
+using SkiaSharp;
+
+namespace Packer;
+
+/// <summary>Lays pictures out on as few texture pages as they need, and writes pages and pictures as assets.</summary>
+static class Pages
+{
+    const int LargestPage = 2048;
+
+    /// <summary>Beyond this size a picture has a page of its own.</summary>
+    const int LargestShared = 1000;
+
+    /// <summary>Between two pictures, so that reduced copies of the page do not mix them.</summary>
+    const int Gap = 4;
+
+    public static void Write(Job job, string name, IEnumerable<DrawnPicture> pictures)
+    {
+        var all = pictures.OrderByDescending(p => p.Used.Height).ThenByDescending(p => p.Used.Width).ThenBy(p => p.Spec.Path, StringComparer.Ordinal).ToList();
+        var number = 0;
+        foreach (var large in all.Where(IsLarge)) WritePage(job, $"{name}#{number++}", [(large, 0, 0)], large.Used.Width, large.Used.Height);
+
+        var left = all.Where(p => !IsLarge(p)).ToList();
+        while (left.Count > 0)
+        {
+            var (placed, width, height) = FillPage(left);
+            WritePage(job, $"{name}#{number++}", placed, width, height);
+            left = [.. left.Except(placed.Select(p => p.Picture))];
+        }
+    }
+
+    static bool IsLarge(DrawnPicture picture) => Math.Max(picture.Used.Width, picture.Used.Height) > LargestShared;
+
+    /// <summary>The smallest page that holds all, or else the largest page with what fits.</summary>
+    static (List<(DrawnPicture Picture, int X, int Y)> Placed, int Width, int Height) FillPage(List<DrawnPicture> pictures)
+    {
+        for (int width = 64, height = 64; ;)
+        {
+            var placed = Place(pictures, width, height);
+            if (placed.Count == pictures.Count || width == LargestPage && height == LargestPage)
+                return (placed, width, placed.Max(p => p.Y + p.Picture.Used.Height + Gap) + 3 & ~3);
+            if (width <= height) width *= 2;
+            else height *= 2;
+        }
+    }
+
+    /// <summary>Each picture goes where it reaches up least; the skyline is the height used in each column.</summary>
+    static List<(DrawnPicture Picture, int X, int Y)> Place(List<DrawnPicture> pictures, int pageWidth, int pageHeight)
+    {
+        var placed = new List<(DrawnPicture Picture, int X, int Y)>();
+        var skyline = new int[pageWidth / 4];
+        foreach (var picture in pictures)
+        {
+            var columns = (picture.Used.Width + Gap + 3) / 4;
+            var (bestX, bestY) = (-1, pageHeight - picture.Used.Height - Gap + 1);
+            for (var x = 0; x + columns <= skyline.Length; x++)
+            {
+                var y = 0;
+                foreach (var used in skyline.AsSpan(x, columns)) y = Math.Max(y, used);
+                if (y < bestY) (bestX, bestY) = (x, y);
+            }
+            if (bestX < 0) continue;
+            skyline.AsSpan(bestX, columns).Fill(bestY + picture.Used.Height + Gap + 3 & ~3);
+            placed.Add((picture, bestX * 4, bestY));
+        }
+        return placed;
+    }
+
+    static void WritePage(Job job, string name, List<(DrawnPicture Picture, int X, int Y)> placed, int width, int height)
+    {
+        var page = new uint[width * height];
+        foreach (var (picture, x, y) in placed)
+        {
+            Copy(picture, page, width, x, y);
+            var (u, v) = (1f / width, 1f / height);
+            using var writer = job.Asset<Picture>(picture.Spec.Path, picture.Spec.At);
+            writer.Asset<Texture>(name, picture.Spec.At);
+            writer.Vector2(new(picture.Spec.Box.Width, picture.Spec.Box.Height));
+            writer.Vector2(picture.Spec.Pivot);
+            writer.Vector2(picture.Min);
+            writer.Vector2(picture.Max);
+            writer.Vector2(new(x * u, y * v));
+            writer.Vector2(new((x + picture.Used.Width) * u, (y + picture.Used.Height) * v));
+            writer.Vector4(picture.Spec.Border);
+        }
+        using var texture = job.Asset<Texture>(name, placed[0].Picture.Spec.At);
+        texture.Count(width);
+        texture.Count(height);
+        texture.Blob(System.Runtime.InteropServices.MemoryMarshal.AsBytes(page.AsSpan()).ToArray());
+    }
+
+    static void Copy(DrawnPicture picture, uint[] page, int pageWidth, int x, int y)
+    {
+        var used = picture.Used;
+        for (var row = 0; row < used.Height; row++)
+            Pixels.Row(picture.Bitmap, used.Top + row).Slice(used.Left, used.Width).CopyTo(page.AsSpan((y + row) * pageWidth + x));
+    }
+}

@@ -1,0 +1,53 @@
+namespace Packer;
+
+/// <summary>Pictures taken out of a whole sheet, by a short list: art/Pieces.yaml names what becomes "Pieces/...".</summary>
+sealed class Sheets : Kind
+{
+    public override string Folder => "art";
+
+    public override void Make(Job job)
+    {
+        var list = job.Files[0];
+        var root = list.Yaml;
+        root.Allow("sheet", "scale", "box", "pictures");
+        var sheet = root["sheet"] ?? throw root.Error("'sheet' must name the drawing, as in 'sheet: sheets/pieces.svg'.");
+        var source = job.Read("art/" + sheet.String());
+        if (!File.Exists(source.FullPath)) throw sheet.Error($"There is no drawing {source.FullPath}.");
+        var drawing = new Drawing(source.FullPath, source.Bytes);
+        var common = new PictureSpec
+        {
+            Path = "", At = root,
+            Box = root.Get("box", n => Box.From(n.Vector4()), new(0, 0, 100, 100)),
+            Scale = root.Get("scale", n => n.Float(), 2),
+        };
+
+        var specs = (root["pictures"]?.Items ?? throw root.Error("'pictures' must list what is taken.")).Select(n => Read(n, list.Name, common, drawing)).ToList();
+        Pages.Write(job, list.Name, specs.AsParallel().AsOrdered().Select(s => s.Draw(drawing)));
+    }
+
+    static PictureSpec Read(Node node, string folder, PictureSpec common, Drawing drawing)
+    {
+        if (!node.IsMap) return Check(common with { Path = $"{folder}/{node.String()}", Id = node.Text, At = node }, drawing);
+        if (node.Members.Count != 1) throw node.Error("Write 'name: { ... }' or only the name.");
+        var (name, key, options) = node.Members[0];
+        options.Allow("id", "box", "scale", "pivot", "border", "cut", "without");
+        return Check(common with
+        {
+            Path = $"{folder}/{name}", At = key,
+            Id = options.Get("id", n => n.IsNull ? null : n.String(), name),
+            Box = options.Get("box", n => Box.From(n.Vector4()), common.Box),
+            Scale = options.Get("scale", n => n.Float(), common.Scale),
+            Pivot = options.Get("pivot", n => n.Vector2(), common.Pivot),
+            Border = options.Get("border", n => n.IsList ? n.Vector4() : new(n.Float()), common.Border),
+            Cut = options.Get("cut", n => n.Bool(), false),
+            Without = options.Get("without", n => n.IsList ? n.Items.Select(i => i.String()).ToArray() : [n.String()], []),
+        }, drawing);
+    }
+
+    static PictureSpec Check(PictureSpec spec, Drawing drawing)
+    {
+        foreach (var id in spec.Without.Append(spec.Id))
+            if (id != null && !drawing.Has(id)) throw spec.At.Error($"The sheet has no '{id}'.");
+        return spec;
+    }
+}
