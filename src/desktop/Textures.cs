@@ -46,29 +46,14 @@ sealed class Textures(GraphicsDevice device)
     /// <summary>The whole picture and its copies of half the size, a quarter and so on.</summary>
     static void UploadReduced(Texture texture, Texture2D card)
     {
-        var (pixels, width, height) = (texture.Pixels, texture.Width, texture.Height);
+        var pixels = texture.PixelsWithMipmaps;
+        var (at, width, height) = (0, texture.Width, texture.Height);
         for (var level = 0; level < card.LevelCount; level++)
         {
-            if (level > 0) (pixels, width, height) = Halve(pixels, width, height);
-            card.SetData(level, null, pixels, 0, width * height * 4);
+            card.SetData(level, null, pixels, at, width * height * 4);
+            at += width * height * 4;
+            (width, height) = Mipmaps.Half(width, height);
         }
-    }
-
-    static (byte[] Pixels, int Width, int Height) Halve(byte[] from, int width, int height)
-    {
-        var (w, h) = (Math.Max(width / 2, 1), Math.Max(height / 2, 1));
-        var to = new byte[w * h * 4];
-        var (right, below) = (width > 1 ? 4 : 0, height > 1 ? width * 4 : 0);
-        for (var y = 0; y < h; y++)
-        {
-            var source = from.AsSpan(y * 2 * width * 4);
-            var target = to.AsSpan(y * w * 4, w * 4);
-            for (var i = 0; i < target.Length; i++)
-            {
-                var at = (i >> 2) * 8 + (i & 3);
-                target[i] = (byte)(source[at] + source[at + right] + source[at + below] + source[at + right + below] + 2 >> 2);
-            }
-        }
-        return (to, w, h);
+        texture.Release();
     }
 }

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Packer;
@@ -85,7 +86,7 @@ static class Pages
         using var texture = job.Asset<Texture>(name, placed[0].Picture.Spec.At);
         texture.Count(width);
         texture.Count(height);
-        texture.Blob(System.Runtime.InteropServices.MemoryMarshal.AsBytes(page.AsSpan()).ToArray());
+        texture.Blob(Mipmaps.Add(MemoryMarshal.AsBytes(page.AsSpan()), width, height));
     }
 
     static void Copy(DrawnPicture picture, uint[] page, int pageWidth, int x, int y)

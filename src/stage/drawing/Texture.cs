@@ -16,7 +16,7 @@ public sealed class Texture : Asset
     /// <summary>A texture of a bundle, whose pixels are read when somebody draws it.</summary>
     internal Texture(int width, int height, Blob packed)
     {
-        if (packed.Length != width * height * 4L) throw new InvalidDataException("The size does not fit the pixels.");
+        if (packed.Length != Stage.Mipmaps.Length(width, height)) throw new InvalidDataException("The size does not fit the pixels.");
         (Width, Height, _packed) = (width, height, packed);
         Mipmaps = true;
     }
@@ -24,7 +24,7 @@ public sealed class Texture : Asset
     public int Width { get; }
     public int Height { get; }
 
-    /// <summary>After writing to it, call <see cref="Touch()"/>.</summary>
+    /// <summary>After writing to it, call <see cref="Touch()"/>. Behind those of a bundle's texture are its smaller copies.</summary>
     public byte[] Pixels { get => field ??= Unpack(); private set; }
 
     /// <summary>For the window, once all is on the card: what can be read again need not stay in memory.</summary>
@@ -32,6 +32,9 @@ public sealed class Texture : Asset
     {
         if (_packed != null) Pixels = null!;
     }
+
+    /// <summary>The pixels with all smaller copies behind them.</summary>
+    public byte[] PixelsWithMipmaps => _packed != null ? Pixels : Stage.Mipmaps.Add(Pixels, Width, Height);
 
     byte[] Unpack()
     {
@@ -42,7 +45,7 @@ public sealed class Texture : Asset
         catch (Exception e)
         {
             Log.Error($"Texture {Name} cannot be read", e);
-            return new byte[Width * Height * 4];
+            return new byte[_packed!.Length];
         }
     }
 
