@@ -102,7 +102,7 @@ public sealed class Image : Drawable
     }
 
     Color ColorAt(float height) =>
-        Lower == Color.Clear ? Color : Color.Lerp(Lower.WithAlpha(Lower.A * Color.A), Color, Math.Clamp(height, 0, 1));
+        Lower == Color.Clear ? Color : Color.Lerp(Lower.WithAlpha(Lower.A * Color.A), Color, height);
 
     /// <summary>How large the border comes out on both axes; 0 where the picture is simply stretched.</summary>
     Vector2 BorderScale(Vector2 size)
