@@ -35,6 +35,14 @@ public static class Input
     public static bool Pressed(Key key) => PressedKeys.Contains(key);
     public static bool Released(Key key) => ReleasedKeys.Contains(key);
 
+    /// <summary>Whoever has made use of a key takes it from all who ask later, also about its release.</summary>
+    public static void Use(Key key)
+    {
+        PressedKeys.Remove(key);
+        HeldKeys.Remove(key);
+        if (_repeating == key) _repeating = null;
+    }
+
     /// <summary>Pressed now, or held for so long that it counts as pressed again and again: for moving through a text.</summary>
     public static bool Repeats(Key key) => Pressed(key) || key == _repeating && _repeatIn <= 0;
 

@@ -29,6 +29,9 @@ public sealed class Text : Drawable
     public bool BestFit;
     public float MinSize = 24;
 
+    /// <summary>Shows marks such as &lt;b&gt; as they are written: for what players type.</summary>
+    public bool Plain;
+
     /// <summary>A darker rim below the letters, as on buttons; clear for none.</summary>
     public Color Rim = Color.Clear;
 
@@ -37,6 +40,12 @@ public sealed class Text : Drawable
 
     /// <summary>The lines as they are laid out.</summary>
     public IReadOnlyList<string> Lines => throw new NotImplementedException();
+
+    /// <summary>Where a cursor stands in front of the letter with this index, in the object's own space: in the middle of its line.</summary>
+    public Vector2 CursorAt(int index) => throw new NotImplementedException();
+
+    /// <summary>The index of the letter that a cursor set at this point would stand in front of.</summary>
+    public int IndexAt(Vector2 local) => throw new NotImplementedException();
 
     protected override void Draw(DrawList list) => throw new NotImplementedException();
 }

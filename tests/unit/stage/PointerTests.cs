@@ -296,6 +296,65 @@ public class PointerTests : StageTest
         Assert.Equal(-20, slider.Knob.LocalPosition.X, 3);
     }
 
+    [Fact]
+    public void A_field_is_written_in_like_any_other()
+    {
+        var field = Picture_(_canvas, "field", 300, 60).Add<InputField>();
+        field.MaxLength = 12;
+        var (changed, ended) = (new List<string>(), new List<string>());
+        field.Changed += changed.Add;
+        field.Ended += ended.Add;
+        Type("lost");
+        Tap(0);
+        Assert.True(field.Editing);
+        Type("Rose");
+        Press(Key.Left);
+        Type("👩‍🌾");
+        Press(Key.Backspace);
+        Press(Key.Home);
+        Press(Key.Delete);
+        Type("n");
+        Assert.Equal("nose", field.Value);
+        Assert.Equal(["Rose", "Ros👩‍🌾e", "Rose", "ose", "nose"], changed);
+
+        Press(Key.End, Key.Shift);
+        Press(Key.X, Key.Control);
+        Press(Key.V, Key.Control);
+        Press(Key.V, Key.Control);
+        Press(Key.A, Key.Control);
+        Press(Key.C, Key.Control);
+        Assert.Equal("noseose", Input.Clipboard);
+        Press(Key.Right);
+        Type(" and more");
+        Assert.Equal("noseose and ", field.Value);
+
+        // The key that ends the writing is nobody else's.
+        Input.FeedKey(Key.Back, true);
+        Step();
+        Assert.False(field.Editing || Input.Pressed(Key.Back));
+        Assert.Equal(["noseose and "], ended);
+        field.Set("", tell: false);
+        field.Activate();
+        Tap(500);
+        Assert.Equal(2, ended.Count);
+
+        static void Type(string text)
+        {
+            Input.FeedText(text);
+            Step();
+        }
+
+        static void Press(Key key, Key? with = null)
+        {
+            if (with is { } held) Input.FeedKey(held, true);
+            Input.FeedKey(key, true);
+            Step();
+            Input.FeedKey(key, false);
+            if (with is { } released) Input.FeedKey(released, false);
+            Step();
+        }
+    }
+
     (ScrollView View, SceneObject Content) List(SceneObject parent, float width = 300, float height = 1000)
     {
         var view = Picture_(parent, "view", 300, 400);

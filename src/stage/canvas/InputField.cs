@@ -1,0 +1,205 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Stage;
+
+/// <summary>A line of text that the player writes. It has the keyboard from a press until Enter, escape or a press elsewhere.</summary>
+public sealed class InputField : Control, IDraggable
+{
+    /// <summary>Shows what is written; it moves sideways in its parent, which should clip it, to keep the cursor in sight.</summary>
+    public Text? Text;
+
+    /// <summary>Shown while nothing is written.</summary>
+    public SceneObject? Placeholder;
+
+    /// <summary>Beside the text, on the same parent: the line that blinks, and the area behind selected letters.</summary>
+    public SceneObject? Cursor, Selection;
+
+    /// <summary>0: as long as one likes.</summary>
+    public int MaxLength;
+
+    /// <summary>What is written. Setting it tells <see cref="Changed"/>.</summary>
+    [Authored]
+    public string Value
+    {
+        get => _value;
+        set => Set(value);
+    }
+
+    public bool Editing => ReferenceEquals(Focused, this);
+
+    public event Action<string>? Changed;
+    public event Action<string>? Ended;
+
+    string _value = "";
+
+    /// <summary>The cursor, and the other end of what is selected.</summary>
+    int _at, _from;
+    float _blink;
+
+    /// <summary>Takes the keyboard and selects all.</summary>
+    public void Activate()
+    {
+        if (!Usable) return;
+        Focused = this;
+        (_from, _at) = (0, _value.Length);
+        Show();
+    }
+
+    public void Set(string value, bool tell = true)
+    {
+        if (MaxLength > 0 && value.Length > MaxLength) value = value[..Whole(value, MaxLength)];
+        if (value == _value) return;
+        _value = value;
+        (_at, _from) = (Math.Min(_at, value.Length), Math.Min(_from, value.Length));
+        Show();
+        if (tell) Changed?.Invoke(value);
+    }
+
+    /// <summary>The last place up to a limit that does not cut through a letter.</summary>
+    static int Whole(string text, int limit)
+    {
+        var at = 0;
+        while (at < text.Length && After(text, at) <= limit) at = After(text, at);
+        return at;
+    }
+
+    static int After(string text, int at) => at + StringInfo.GetNextTextElementLength(text, at);
+
+    static int Before(string text, int at)
+    {
+        var before = 0;
+        for (var i = 0; i < at; i = After(text, i)) before = i;
+        return before;
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Show();
+    }
+
+    protected override void OnFocus(bool focused)
+    {
+        Show();
+        if (!focused) Ended?.Invoke(_value);
+    }
+
+    protected override void OnPress(PointerEvent e) => SetCursor(e, selects: Input.Held(Key.Shift));
+
+    bool IDraggable.TakesDrag(PointerEvent e) => Editing;
+    void IDraggable.Dragged(PointerEvent e) => SetCursor(e, selects: true);
+
+    void SetCursor(PointerEvent e, bool selects)
+    {
+        if (Text == null || _value == "") return;
+        Move(Text.IndexAt(e.In(Text.Object)), selects);
+    }
+
+    protected override void OnKeys()
+    {
+        if (Input.Pressed(Key.Enter) || Input.Pressed(Key.Back))
+        {
+            Input.Use(Key.Back);
+            Input.Use(Key.Enter);
+            Focused = null;
+            return;
+        }
+        var selects = Input.Held(Key.Shift);
+        if (Input.Held(Key.Control)) Command();
+        else if (Input.Typed != "") Write(Input.Typed);
+        if (Input.Repeats(Key.Backspace)) Remove(_at == 0 ? 0 : Before(_value, _at));
+        if (Input.Repeats(Key.Delete)) Remove(_at == _value.Length ? _at : After(_value, _at));
+        // Without shift, an arrow first lets go of what is selected.
+        if (Input.Repeats(Key.Left)) Move(_at != _from && !selects ? Math.Min(_at, _from) : _at > 0 ? Before(_value, _at) : 0, selects);
+        if (Input.Repeats(Key.Right)) Move(_at != _from && !selects ? Math.Max(_at, _from) : _at < _value.Length ? After(_value, _at) : _at, selects);
+        if (Input.Pressed(Key.Home)) Move(0, selects);
+        if (Input.Pressed(Key.End)) Move(_value.Length, selects);
+    }
+
+    void Command()
+    {
+        var (start, end) = (Math.Min(_at, _from), Math.Max(_at, _from));
+        if (Input.Pressed(Key.A)) (_from, _at) = (0, _value.Length);
+        if ((Input.Pressed(Key.C) || Input.Pressed(Key.X)) && end > start) Input.Clipboard = _value[start..end];
+        if (Input.Pressed(Key.X) && end > start) Write("");
+        if (Input.Pressed(Key.V)) Write(Input.Clipboard.ReplaceLineEndings(" "));
+        Show();
+    }
+
+    void Move(int to, bool selects)
+    {
+        _at = to;
+        if (!selects) _from = to;
+        Show();
+    }
+
+    /// <summary>Takes out the selection, or else all up to here.</summary>
+    void Remove(int to)
+    {
+        if (_at == _from) _from = to;
+        Write("");
+    }
+
+    /// <summary>Puts this in the place of the selection, as far as there is room.</summary>
+    void Write(string text)
+    {
+        var (start, end) = (Math.Min(_at, _from), Math.Max(_at, _from));
+        var room = MaxLength > 0 ? MaxLength - (_value.Length - (end - start)) : int.MaxValue;
+        if (text.Length > room) text = text[..Whole(text, Math.Max(room, 0))];
+        var value = _value[..start] + text + _value[end..];
+        _at = _from = start + text.Length;
+        Set(value);
+        Show();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!Editing) return;
+        _blink += Clock.UnscaledDelta;
+        Cursor?.SetActive(_blink % 1 < 0.5f);
+    }
+
+    void Show()
+    {
+        if (!Live) return;
+        _blink = 0;
+        Placeholder?.SetActive(_value == "");
+        Cursor?.SetActive(Editing);
+        Selection?.SetActive(Editing && _at != _from);
+        if (Text == null) return;
+        Text.Content = _value;
+        if (!Editing)
+        {
+            Scroll(0);
+            return;
+        }
+        var at = Text.CursorAt(_at).X;
+        KeepInSight(at);
+        var shift = Text.Object.LocalPosition.X;
+        if (Cursor is not null) Cursor.LocalPosition = Cursor.LocalPosition with { X = at + shift };
+        if (Selection?.Rect is not { } selection || _at == _from) return;
+        var from = Text.CursorAt(_from).X;
+        selection.Width = MathF.Abs(at - from);
+        Selection.LocalPosition = Selection.LocalPosition with { X = MathF.Min(at, from) + shift - selection.Min.X };
+    }
+
+    /// <summary>How far the text is moved to the left.</summary>
+    float _scrolled;
+
+    void KeepInSight(float cursor)
+    {
+        if (Text!.Object.Parent?.Rect is not { } view) return;
+        const float margin = 4;
+        var at = cursor + Text.Object.LocalPosition.X;
+        if (at > view.Max.X - margin) Scroll(_scrolled + at - view.Max.X + margin);
+        else if (at < view.Min.X + margin) Scroll(MathF.Max(0, _scrolled - (view.Min.X + margin - at)));
+    }
+
+    void Scroll(float to)
+    {
+        if (to == _scrolled) return;
+        Text!.Object.LocalPosition -= new Vector3(to - _scrolled, 0, 0);
+        _scrolled = to;
+    }
+}
