@@ -1,4 +1,5 @@
-using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Input;
 using Key = Stage.Key;
@@ -7,8 +8,10 @@ using Vector2 = System.Numerics.Vector2;
 namespace Brisklume.Desktop;
 
 /// <summary>Hands on what the player does with mouse and keyboard. The mouse is finger 0 while its left button is held.</summary>
-sealed class Controls
+static unsafe class Controls
 {
+    const byte LeftButton = 1;
+
     static readonly Dictionary<Keys, Key> KeyOf = new()
     {
         [Keys.Escape] = Key.Back, [Keys.Enter] = Key.Enter, [Keys.Tab] = Key.Tab, [Keys.Space] = Key.Space, [Keys.Left] = Key.Left,
@@ -19,37 +22,51 @@ sealed class Controls
         [Keys.X] = Key.X, [Keys.F11] = Key.F11,
     };
 
-    int _wheel = Mouse.GetState().ScrollWheelValue;
-    bool _held;
-    Vector2 _at;
+    static bool _held;
+    static Vector2 _at;
 
-    public Controls(GameWindow window)
+    public static void Connect(GameWindow window)
     {
         window.KeyDown += (_, e) => Press(e.Key);
         window.KeyUp += (_, e) => { if (KeyOf.TryGetValue(e.Key, out var key)) Input.FeedKey(key, false); };
-        window.TextInput += (_, e) => { if (!char.IsControl(e.Character)) Input.FeedText(e.Character.ToString()); };
+        Sdl.Watch(&Take);
     }
 
     static void Press(Keys pressed)
     {
-        if (pressed == Keys.F11 || pressed == Keys.Enter && Keyboard.GetState().IsKeyDown(Keys.LeftAlt)) Screen.FullScreen = !Screen.FullScreen;
+        var alt = Keyboard.GetState();
+        if (pressed == Keys.F11 || pressed == Keys.Enter && (alt.IsKeyDown(Keys.LeftAlt) || alt.IsKeyDown(Keys.RightAlt)))
+            Screen.FullScreen = !Screen.FullScreen;
         else if (KeyOf.TryGetValue(pressed, out var key)) Input.FeedKey(key, true);
     }
 
-    /// <summary>Looks at the mouse, before each step.</summary>
-    public void Feed()
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static int Take(void* _, Sdl.Event* e)
     {
-        var mouse = Mouse.GetState();
-        var at = new Vector2(mouse.X, Screen.Height - mouse.Y);
-        var held = mouse.LeftButton == ButtonState.Pressed;
-        if (held != _held) Input.FeedTouch(0, held ? TouchPhase.Began : TouchPhase.Ended, at);
-        else if (at != _at) { if (held) Input.FeedTouch(0, TouchPhase.Moved, at); else Input.FeedPointer(at); }
-        if (mouse.ScrollWheelValue != _wheel) Input.FeedWheel((mouse.ScrollWheelValue - _wheel) / 120f);
-        (_held, _at, _wheel) = (held, at, mouse.ScrollWheelValue);
+        switch (e->Type)
+        {
+            case Sdl.MouseMoved:
+                _at = new(e->X, Screen.Height - e->Y);
+                if (_held) Input.FeedTouch(0, TouchPhase.Moved, _at);
+                else Input.FeedPointer(_at);
+                break;
+            case Sdl.MousePressed or Sdl.MouseReleased when e->Button == LeftButton:
+                _at = new(e->X, Screen.Height - e->Y);
+                _held = e->Type == Sdl.MousePressed;
+                Input.FeedTouch(0, _held ? TouchPhase.Began : TouchPhase.Ended, _at);
+                break;
+            case Sdl.WheelTurned:
+                Input.FeedWheel(e->WheelY);
+                break;
+            case Sdl.TextInput when Marshal.PtrToStringUTF8((nint)(&e->Text)) is { } text:
+                Input.FeedText(text);
+                break;
+        }
+        return 0;
     }
 
     /// <summary>The player looks elsewhere: whatever was held counts as let go.</summary>
-    public void LetGo()
+    public static void LetGo()
     {
         if (_held) Input.FeedTouch(0, TouchPhase.Cancelled, _at);
         _held = false;

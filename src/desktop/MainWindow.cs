@@ -17,8 +17,10 @@ sealed class MainWindow : Game
     readonly Pace _pace = new();
     readonly DrawList _list = new();
     Renderer _renderer = null!;
-    Controls _controls = null!;
     double _last;
+
+    /// <summary>Set from any thread: the window closes as if the player had closed it.</summary>
+    public volatile bool Closing;
 
     /// <summary>Raised after each picture that was shown.</summary>
     public event Action? Shown;
@@ -33,6 +35,8 @@ sealed class MainWindow : Game
             PreferredDepthStencilFormat = DepthFormat.Depth24Stencil8,
             HardwareModeSwitch = false,
         };
+        if (Sdl.VideoDriver is "" or "offscreen" or "dummy")
+            throw new PlatformNotSupportedException("There is no display to open the window on.");
         IsFixedTimeStep = false;
         IsMouseVisible = true;
         InactiveSleepTime = TimeSpan.Zero;
@@ -43,7 +47,7 @@ sealed class MainWindow : Game
     protected override void LoadContent()
     {
         _renderer = new(GraphicsDevice);
-        _controls = new(Window);
+        Controls.Connect(Window);
         Clock.RealSource = () => _time.Elapsed.TotalSeconds;
         Screen.Shooter = Shoot;
         Screen.FullScreenChanged += FollowFullScreen;
@@ -53,6 +57,7 @@ sealed class MainWindow : Game
 
     protected override void Update(GameTime time)
     {
+        if (Closing) Exit();
         FollowSize();
         var now = _time.Elapsed.TotalSeconds;
         var due = Runner.Paused ? 0 : _pace.Due(now - _last);
@@ -64,7 +69,6 @@ sealed class MainWindow : Game
             Thread.Sleep(Runner.Paused ? 50 : 1);
             return;
         }
-        _controls.Feed();
         for (; due > 0 && !Runner.Paused; due--) Runner.Step();
     }
 
@@ -125,7 +129,7 @@ sealed class MainWindow : Game
 
     protected override void OnDeactivated(object sender, EventArgs args)
     {
-        _controls.LetGo();
+        Controls.LetGo();
         Runner.Pause(true);
         base.OnDeactivated(sender, args);
     }

@@ -1,7 +1,56 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
 using Brisklume.Desktop;
 using Stage;
 
+const int CannotStart = 2, Broken = 1;
+
+var picture = args is ["--picture", var file] ? Path.GetFullPath(file) : null;
+if (args.Length > 0 && picture == null)
+{
+    Console.Error.WriteLine("Usage: Brisklume [--picture FILE]   FILE is renewed each second and shows the window, which then needs no display.");
+    return CannotStart;
+}
+
 using var log = new LogFile();
-using var window = new MainWindow();
-window.Run();
-return 0;
+var shown = false;
+try
+{
+    using var display = picture != null ? VirtualDisplay.StartIfNeeded() : null;
+    using var window = new MainWindow();
+    if (picture != null) _ = new Photographer(window, picture);
+    window.Shown += FirstShown;
+    using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
+    using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
+    window.Run();
+    return 0;
+
+    void FirstShown()
+    {
+        window.Shown -= FirstShown;
+        shown = true;
+        Log.Info($"First picture after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms");
+    }
+
+    void Close(PosixSignalContext signal)
+    {
+        signal.Cancel = !window.Closing;
+        window.Closing = true;
+    }
+}
+catch (PlatformNotSupportedException e)
+{
+    Log.Error(e.Message);
+    return CannotStart;
+}
+catch (Exception e) when (!shown)
+{
+    Log.Info(e.ToString());
+    Log.Error("The window could not be opened: the game needs a graphics driver with OpenGL 2.1 or newer.");
+    return CannotStart;
+}
+catch (Exception e)
+{
+    Log.Error($"The game had to end; {log.Path} tells more", e);
+    return Broken;
+}

@@ -18,9 +18,9 @@ sealed class VirtualDisplay : IDisposable
     public static VirtualDisplay? StartIfNeeded()
     {
         if (!Needed) return null;
-        var server = Process.Start(new ProcessStartInfo("sh",
-            // The server ends with us, even when we are killed: then its input closes.
-            ["-c", "Xvfb -displayfd 1 -screen 0 1920x1080x24 -nolisten tcp 2>/dev/null & server=$!; exec >&-; cat >/dev/null; kill $server"])
+        // The server ends after us, even when we are killed: then its input closes. A session of its own spares it our signals.
+        const string script = "Xvfb -displayfd 1 -screen 0 1920x1080x24 -nolisten tcp 2>/dev/null & exec >&-; cat >/dev/null; kill $!; wait";
+        var server = Process.Start(new ProcessStartInfo("setsid", ["sh", "-c", script])
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,

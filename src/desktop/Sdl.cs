@@ -1,0 +1,41 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
+namespace Brisklume.Desktop;
+
+/// <summary>What the window's own library tells, but the graphics library keeps to itself. Both share one copy of it.</summary>
+static unsafe partial class Sdl
+{
+    const string Library = "SDL2";
+
+    public const uint TextInput = 0x303, MouseMoved = 0x400, MousePressed = 0x401, MouseReleased = 0x402, WheelTurned = 0x403;
+
+    /// <summary>An event as SDL lays it out, as far as the game looks at it.</summary>
+    [StructLayout(LayoutKind.Explicit)]
+    public struct Event
+    {
+        [FieldOffset(0)] public uint Type;
+        [FieldOffset(12)] public byte Text;
+        [FieldOffset(16)] public byte Button;
+        [FieldOffset(20)] public int X;
+        [FieldOffset(24)] public int Y;
+        [FieldOffset(32)] public float WheelY;
+    }
+
+    public static string VideoDriver => Marshal.PtrToStringUTF8(SDL_GetCurrentVideoDriver()) ?? "";
+
+    /// <summary>Calls back for each event as it comes in, so that none is lost between two looks at the mouse.</summary>
+    public static void Watch(delegate* unmanaged[Cdecl]<void*, Event*, int> callback) => SDL_AddEventWatch(callback, null);
+
+    [LibraryImport(Library)] private static partial nint SDL_GetCurrentVideoDriver();
+    [LibraryImport(Library)] private static partial void SDL_AddEventWatch(delegate* unmanaged[Cdecl]<void*, Event*, int> callback, void* data);
+
+    [ModuleInitializer]
+    internal static void NameLibrary() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, static (name, assembly, paths) =>
+    {
+        if (name != Library) return 0;
+        var file = OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0";
+        return NativeLibrary.Load(file, assembly, paths);
+    });
+}
