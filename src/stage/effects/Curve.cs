@@ -21,6 +21,9 @@ public sealed class Curve
         return new(new CurveKey(t0, v0, slope, slope), new CurveKey(t1, v1, slope, slope));
     }
 
+    /// <summary>Whether there are keys at all.</summary>
+    public bool Any => Keys.Count > 0;
+
     /// <summary>The time of the last key, 0 without any.</summary>
     public float End => Keys.Count > 0 ? Keys[^1].Time : 0;
 

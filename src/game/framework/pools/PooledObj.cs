@@ -1,0 +1,60 @@
+namespace WqKit;
+
+/// <summary>Marks a template that is pooled, and each of its instances.</summary>
+public class PooledObj : Component
+{
+    public PoolObjectResource resource;
+
+    /// <summary>On a template: the places that its pool belongs to.</summary>
+    public PoolPlace place;
+
+    public Skeleton[] cachedSpineAnim = [];
+    public Particles[] cachedParticles = [];
+
+    /// <summary>The template had no marker of its own.</summary>
+    public bool scriptIsDynamicAdded;
+
+    /// <summary>The pool that it goes back to.</summary>
+    [Runtime] public GameObjectPool? pool;
+
+    /// <summary>Idle, and not to be given back again.</summary>
+    [Runtime] public bool isInPool;
+
+    /// <summary>It leaves the pool, and shows itself as if it were new.</summary>
+    public virtual void Get()
+    {
+        SetAnimationsState(true);
+        Object.SetActive(true);
+        PlayParticles();
+        isInPool = false;
+    }
+
+    public virtual void Release()
+    {
+        Object.SetActive(false);
+        isInPool = true;
+    }
+
+    public void SetAnimationsState(bool enable)
+    {
+        foreach (var skeleton in cachedSpineAnim)
+            if (skeleton != null) skeleton.Enabled = enable;
+    }
+
+    public void PlayParticles()
+    {
+        foreach (var particles in cachedParticles)
+        {
+            if (particles == null) continue;
+            particles.Play();
+            particles.Emitting = true;
+        }
+    }
+
+    /// <summary>Remembers what there is to play. Templates with a marker of their own name it themselves.</summary>
+    public void UpdateCache()
+    {
+        cachedSpineAnim = [.. Object.GetAllInChildren<Skeleton>()];
+        cachedParticles = [.. Object.GetAllInChildren<Particles>()];
+    }
+}

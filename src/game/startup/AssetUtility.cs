@@ -1,0 +1,58 @@
+using WqKit;
+
+namespace Brisklume;
+
+/// <summary>The door through which the game gets its art: by path, from a pool where there is one.</summary>
+public static partial class AssetUtility
+{
+    /// <summary>The template at this path. Downloaded art is asked for by its full path, all else without extension.</summary>
+    public static SceneObject? LoadAsset(string assetName, bool check = true, bool checkBundle = true)
+    {
+        if (assetName.Contains("abresources", StringComparison.OrdinalIgnoreCase))
+        {
+            var address = assetName.Replace("[CatName]", "(CatName)").Replace("[dogname]", "(dogname)");
+            Log.Info("Addressables ==================start " + address);
+            var asset = Assets.Find<SceneObject>(address);
+            Log.Info("Addressables ==================finish " + address);
+            if (asset != null) return asset;
+            if (check) WqDebug.LogError("AssetUtility::InstantiatePrefab: AssetBundleManager.LoadAsset perfab = null, assetName = " + assetName);
+        }
+        var dot = assetName.LastIndexOf('.');
+        var template = Assets.Find<SceneObject>(dot < 0 ? assetName : assetName[..dot]);
+        if (template == null && check) WqDebug.LogError("AssetUtility::InstantiatePrefab: Resources.Load perfab = null, assetName = " + assetName);
+        return template;
+    }
+
+    /// <summary>An instance of a template with its particles playing, pooled or new; or else the template itself.</summary>
+    public static SceneObject? InstantiatePrefab(string? assetName, bool check = true, bool checkBundle = true, bool instantiate = true)
+    {
+        if (string.IsNullOrEmpty(assetName))
+        {
+            if (check) WqDebug.LogError("AssetUtility::InstantiatePrefab: assetName = " + assetName);
+            return null;
+        }
+        if (GameObjectPoolManager.Instance is not { } pools) WqDebug.LogError("AssetUtility::GameObjectPoolManager is null.");
+        else if (pools.Get(assetName) is { } pooled) return pooled.Object;
+
+        var template = LoadAsset(assetName, check, false);
+        if (template == null || !instantiate) return template;
+        var made = template.Clone();
+        WqExtension.PlayParticle(made);
+        return made;
+    }
+
+    /// <summary>Gives an object back to its pool after a while, or destroys it.</summary>
+    public static void PoolDestroy(SceneObject? obj, float delay, bool checkChildInPool)
+    {
+        if (GameObjectPoolManager.Instance is { } pools) pools.Release(obj, delay, checkChildInPool);
+        else obj.Alive()?.Destroy(delay);
+    }
+
+    /// <summary>A curve animation by name, ready to be given its target.</summary>
+    public static CurveTemplate? CreateCurveTemplate(string name)
+    {
+        if (InstantiatePrefab("CurveTemplate/" + name) is not { } made) return null;
+        made.Name = name;
+        return made.Get<CurveTemplate>();
+    }
+}

@@ -1,0 +1,117 @@
+using Brisklume;
+using WqKit;
+
+namespace FrameworkTests;
+
+public class PoolTests : StageTest
+{
+    sealed class Pools : GameObjectPoolManager
+    {
+        protected override void DynamicConfigPool()
+        {
+            foreach (var config in GetConfig(CurPlace)) config.countReal = config.countConfig;
+        }
+    }
+
+    readonly Pools _pools;
+
+    /// <summary>Two templates for the map, one of them for levels too, and one for everywhere.</summary>
+    public PoolTests()
+    {
+        AddTemplate("map", PoolPlace.Map);
+        AddTemplate("both", PoolPlace.Map | PoolPlace.Level);
+        AddTemplate("global", PoolPlace.Global);
+        Assets.Add("Pool/plain", SceneObject.NewTemplate("plain"));
+
+        var template = SceneObject.NewTemplate("pools");
+        template.Add<Pools>().configArray =
+            [Configs(("map", 2), ("both", 3)), Configs(("both", 1)), Configs(("global", 1))];
+        _pools = template.Clone().Get<Pools>()!;
+    }
+
+    static void AddTemplate(string name, PoolPlace place)
+    {
+        var template = SceneObject.NewTemplate(name);
+        template.Add<PooledObj>().place = place;
+        Assets.Add("Pool/" + name, template);
+    }
+
+    static GameObjectPoolManager.ArrayWrapper Configs(params (string Name, int Count)[] all) => new()
+    {
+        array = [.. all.Select(c => new GameObjectPoolManager.PoolObjConfig { path = "Pool/" + c.Name, countConfig = c.Count })],
+    };
+
+    string Counts => $"{Idle("map")} {Idle("both")} {Idle("global")}";
+    int Idle(string name) => Scenes.FindComponents<GameObjectPool>().Find(p => p.Path == "Pool/" + name)?.CountInactive ?? -1;
+
+    [Fact]
+    public void A_place_gets_its_pools_one_a_frame_and_keeps_them_until_another_is_entered()
+    {
+        Assert.Equal("-1 -1 1", Counts);
+        _pools.OnSceneLoad(PoolPlace.Map);
+        Assert.Equal((0.5f, "2 -1 1"), (_pools.PreloadProgress, Counts));
+        Step();
+        Assert.Equal((1, "2 3 1"), (_pools.PreloadProgress, Counts));
+
+        _pools.Get("Pool/map");
+        _pools.OnSceneLoad(PoolPlace.Map);
+        Assert.Equal((1, "1 3 1"), (_pools.PreloadProgress, Counts));
+        _pools.OnSceneLoad(PoolPlace.Level);
+        Step();
+        Assert.Equal((1, "-1 1 1"), (_pools.PreloadProgress, Counts));
+        _pools.ClearExceptGlobal();
+        Step();
+        Assert.Equal("-1 -1 1", Counts);
+    }
+
+    [Fact]
+    public void An_instance_goes_out_and_comes_back_once()
+    {
+        var first = AssetUtility.InstantiatePrefab("Pool/global")!;
+        var second = AssetUtility.InstantiatePrefab("Pool/global")!;
+        Assert.True(first.Active && second.Active && first != second);
+        var child = AssetUtility.InstantiatePrefab("Pool/global")!;
+        child.SetParent(first, false);
+        ObjectPool.PoolDestroy(first);
+        Assert.False(first.Active);
+        Assert.Equal(2, Idle("global"));
+        Assert.Empty(Errors);
+        ObjectPool.PoolDestroy(first);
+        Assert.Equal((2, 1), (Idle("global"), Errors.Count));
+
+        first.DestroyNow();
+        Assert.Same(child, AssetUtility.InstantiatePrefab("Pool/global"));
+        Assert.NotNull(AssetUtility.InstantiatePrefab("Pool/global"));
+        Assert.Equal(4, Scenes.FindComponent<GameObjectPool>()!.CountAll);
+    }
+
+    [Fact]
+    public void A_delay_outlives_neither_the_object_nor_the_place()
+    {
+        var (first, second, third) = (_pools.Get("Pool/global")!, _pools.Get("Pool/global")!, _pools.Get("Pool/global")!);
+        _pools.Release(first, 0.5f);
+        _pools.Release(second, 0.5f);
+        second.Object.DestroyNow();
+        Step(29);
+        Assert.True(first.Object.Active);
+        Step(2);
+        Assert.False(first.Object.Active);
+        Assert.Equal(["delay release obj,but obj is null!0.5"], Errors);
+
+        _pools.Release(third, 0.5f);
+        _pools.OnSceneLoad(PoolPlace.Map);
+        Step(40);
+        Assert.True(third.Object.Active);
+    }
+
+    [Fact]
+    public void A_template_without_a_marker_is_pooled_with_a_complaint()
+    {
+        _pools.OnSceneLoad(PoolPlace.Level, Configs(("plain", 1), ("missing", 1)).array);
+        Step(3);
+        Assert.Equal((1, 1), (_pools.PreloadProgress, Idle("plain")));
+        Assert.Equal(["[Dorvek]pooled obj not contain pooledObj script:Pool/plain plain"], Errors);
+        Assert.True(_pools.Get("Pool/plain")!.Object.Active);
+        Assert.Null(_pools.Get("Pool/missing"));
+    }
+}
