@@ -10,6 +10,7 @@ abstract class Kind
     [
         new Sheets(),
         new Tables(),
+        new Skeletons(),
     ];
 
     /// <summary>The folder below content/, searched to any depth.</summary>

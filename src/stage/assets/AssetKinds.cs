@@ -11,6 +11,7 @@ static class AssetKinds
             Name = r.Path, Texture = r.Needed<Texture>(), Size = r.Vector2(), Pivot = r.Vector2(),
             Min = r.Vector2(), Max = r.Vector2(), UvMin = r.Vector2(), UvMax = r.Vector2(), Border = r.Vector4(),
         },
+        [typeof(SkeletonData)] = SkeletonReader.Read,
     };
 
     public static object Read(Type type, AssetReader reader) => All[type](reader);

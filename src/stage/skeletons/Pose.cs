@@ -104,13 +104,9 @@ sealed class Pose
     /// <summary>Works out the bones from the numbers.</summary>
     public void PlaceBones()
     {
-        const float toRadians = MathF.PI / 180;
         for (var i = 0; i < _bones.Length; i++)
         {
-            var n = _numbers.AsSpan(i * SkeletonData.BoneValues, SkeletonData.BoneValues);
-            var (sin, cos) = n[2] == 0 ? (0, 1) : MathF.SinCos(n[2] * toRadians);
-            var (leanSin, leanCos) = n[5] == 0 ? (sin, cos) : MathF.SinCos((n[2] - n[5]) * toRadians);
-            var bone = new Matrix3x2(cos * n[3], sin * n[3], -leanSin * n[4], leanCos * n[4], n[0], n[1]);
+            var bone = SkeletonData.Space(_numbers.AsSpan(i * SkeletonData.BoneValues, SkeletonData.BoneValues));
             var parent = _data.Bones[i].Parent;
             _bones[i] = parent < 0 ? bone : bone * _bones[parent];
         }

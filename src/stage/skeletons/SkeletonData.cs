@@ -72,6 +72,17 @@ public sealed partial class SkeletonData : Asset
         return -1;
     }
 
+    /// <summary>From a bone's own space to that of the bone above, by its six numbers.</summary>
+    public static Matrix3x2 Space(ReadOnlySpan<float> bone)
+    {
+        const float toRadians = MathF.PI / 180;
+        var (turn, lean) = (bone[(int)BoneValue.Turn], bone[(int)BoneValue.Lean]);
+        var (sin, cos) = turn == 0 ? (0, 1) : MathF.SinCos(turn * toRadians);
+        var (upSin, upCos) = lean == 0 ? (sin, cos) : MathF.SinCos((turn - lean) * toRadians);
+        var (x, y) = (bone[(int)BoneValue.ScaleX], bone[(int)BoneValue.ScaleY]);
+        return new(cos * x, sin * x, -upSin * y, upCos * y, bone[(int)BoneValue.X], bone[(int)BoneValue.Y]);
+    }
+
     internal string[] SkinNames => field ??= Array.ConvertAll(Skins, s => s.Name);
     internal string[] AnimationNames => field ??= [.. Animations.Keys];
 

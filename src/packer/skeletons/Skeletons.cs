@@ -1,0 +1,40 @@
+namespace Packer;
+
+/// <summary>
+/// Skeletons, several to a file, each under the path by which the game finds it. All files are read together, so that any
+/// skeleton can use another. One that still lacks a picture is only there to be used.
+/// </summary>
+sealed class Skeletons : Kind
+{
+    public override string Folder => "skeletons";
+
+    public override string Group(string file) => "";
+
+    public override void Make(Job job)
+    {
+        var written = new Dictionary<string, Node.Member>();
+        foreach (var skeleton in job.Files.SelectMany(f => f.Yaml.Members))
+            if (!written.TryAdd(skeleton.Name, skeleton))
+                job.Report(skeleton.Key.Error($"The skeleton '{skeleton.Name}' is already made at {written[skeleton.Name].Key.Place}."));
+
+        var rigs = new Dictionary<string, Rig?>();
+        foreach (var (name, skeleton) in written)
+            try
+            {
+                var rig = Find(name, skeleton.Key);
+                if (!rig.IsPattern) SkeletonWriter.Write(job, rig, skeleton.Key);
+            }
+            catch (ContentException e)
+            {
+                job.Report(e);
+            }
+
+        Rig Find(string name, Node at)
+        {
+            if (rigs.TryGetValue(name, out var known)) return known ?? throw at.Error($"'{name}' uses itself, or is broken.");
+            if (!written.TryGetValue(name, out var skeleton)) throw at.Error($"There is no skeleton '{name}'.");
+            rigs[name] = null;
+            return rigs[name] = Rig.Read(skeleton.Value, use => Find(use.String(), use));
+        }
+    }
+}
