@@ -26,11 +26,14 @@ sealed class Rig
 
     static bool Wears(RigSkin skin, string slot, string look) => skin.Everywhere != null || skin.Pictures.ContainsKey((slot, look));
 
-    public static Rig Read(Node node, Func<Node, Rig> find)
+    /// <summary>A mere name uses that rig with the picture that is called like the skeleton.</summary>
+    public static Rig Read(Node.Member member, Func<Node, Rig> find)
     {
+        var node = member.Value;
         node.Allow("use", "picture", "bones", "slots", "skins", "animations");
         var rig = new Rig();
-        if (node["use"] is { } use) rig.Take(find(use));
+        if ((node.IsMap ? node["use"] : node) is { } use) rig.Take(find(use));
+        if (!node.IsMap) rig.Picture = ReadPicture(member.Key);
         if (node["picture"] is { } picture) rig.Picture = ReadPicture(picture);
         foreach (var bone in node["bones"]?.Members ?? []) rig.ReadBone(bone);
         foreach (var slot in node["slots"]?.Members ?? []) rig.ReadSlot(slot);
@@ -75,13 +78,13 @@ sealed class Rig
         var (light, color, shown) = (false, Color.White, name);
         if (node.IsMap)
         {
-            node.Allow("bone", "picture", "at", "turn", "scale", "looks", "show", "light", "color", "alpha");
+            node.Allow("bone", "picture", "at", "turn", "scale", "looks", "show", "light", "color", "alpha", "under");
             bone = node.Get("bone", n => n.String(), name);
             light = node.Get("light", n => n.Bool(), false);
             color = node.Get("color", n => n.Color(), Color.White);
             color = color.WithAlpha(node.Get("alpha", n => n.Float(), color.A));
             if (node["looks"] is { } several) looks = [.. several.Members.Select(l => (l.Name, (Placed?)ReadPicture(l.Value)))];
-            else if (node["picture"] != null) looks = [(name, ReadPicture(node, "bone", "light", "color", "alpha", "show"))];
+            else if (node["picture"] != null) looks = [(name, ReadPicture(node, "bone", "light", "color", "alpha", "show", "under"))];
             shown = looks[0].Item1;
             if (node["show"] is { } show)
             {
@@ -91,9 +94,18 @@ sealed class Rig
         }
         else if (!node.IsNull) looks = [(name, ReadPicture(node))];
         if (!Bones.Any(b => b.Name == bone)) throw member.Key.Error($"There is no bone '{bone}'.");
-        // One that is listed again moves to this place in the drawing order.
-        Slots.RemoveAll(s => s.Name == name);
-        Slots.Add(new(name, bone, light, color, looks, shown, member.Key));
+        Put(Slots, s => s.Name, new(name, bone, light, color, looks, shown, member.Key));
+        if (node["under"] is { } under) MoveUnder(name, under);
+    }
+
+    /// <summary>Slots are drawn as they are listed, later ones on top, unless one asks to lie under another.</summary>
+    void MoveUnder(string name, Node other)
+    {
+        var slot = Slots.Find(s => s.Name == name)!;
+        Slots.Remove(slot);
+        var at = Slots.FindIndex(s => s.Name == other.String());
+        if (at < 0) throw other.Error($"There is no slot '{other.Text}' before this one.");
+        Slots.Insert(at, slot);
     }
 
     void ReadSkin(Node.Member member)

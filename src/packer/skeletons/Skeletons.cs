@@ -17,8 +17,11 @@ sealed class Skeletons : Kind
             if (!written.TryAdd(skeleton.Name, skeleton))
                 job.Report(skeleton.Key.Error($"The skeleton '{skeleton.Name}' is already made at {written[skeleton.Name].Key.Place}."));
 
+        // None while one is being read, and when that failed.
         var rigs = new Dictionary<string, Rig?>();
         foreach (var (name, skeleton) in written)
+        {
+            if (rigs.TryGetValue(name, out var known) && known == null) continue;
             try
             {
                 var rig = Find(name, skeleton.Key);
@@ -28,13 +31,14 @@ sealed class Skeletons : Kind
             {
                 job.Report(e);
             }
+        }
 
         Rig Find(string name, Node at)
         {
-            if (rigs.TryGetValue(name, out var known)) return known ?? throw at.Error($"'{name}' uses itself, or is broken.");
+            if (rigs.TryGetValue(name, out var known)) return known ?? throw at.Error($"'{name}' cannot be used here: it uses this one, or has an error.");
             if (!written.TryGetValue(name, out var skeleton)) throw at.Error($"There is no skeleton '{name}'.");
             rigs[name] = null;
-            return rigs[name] = Rig.Read(skeleton.Value, use => Find(use.String(), use));
+            return rigs[name] = Rig.Read(skeleton, use => Find(use.String(), use));
         }
     }
 }

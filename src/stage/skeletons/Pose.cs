@@ -21,7 +21,7 @@ sealed class Pose
     Vertex[] _corners = [];
     Quad[] _quads = [];
     int _quadCount;
-    Color _tint;
+    (Color Color, float Alpha, float Light) _tint;
 
     float[] _before = [];
 
@@ -149,9 +149,9 @@ sealed class Pose
         to[3] = new() { Position = new(Vector2.Transform(new(max.X, min.Y), space), 0), Uv = uvMax };
     }
 
-    public void Draw(DrawList list, in Matrix4x4 world, float unit, bool flipX, Color tint)
+    public void Draw(DrawList list, in Matrix4x4 world, float unit, bool flipX, Color color)
     {
-        if (_tint != tint) Tint(tint);
+        if (_tint != (color, list.Alpha, list.Light)) Tint(list, color);
         var across = new Vector3(world.M11, world.M12, world.M13) * (flipX ? -unit : unit);
         var up = new Vector3(world.M21, world.M22, world.M23) * unit;
         var origin = world.Translation;
@@ -171,12 +171,12 @@ sealed class Pose
         }
     }
 
-    void Tint(Color tint)
+    void Tint(DrawList list, Color color)
     {
-        _tint = tint;
+        _tint = (color, list.Alpha, list.Light);
         for (var i = 0; i < _quadCount; i++)
         {
-            var packed = (_quads[i].Color * tint).Packed();
+            var packed = list.Pack(_quads[i].Color * color);
             if (_quads[i].AddsLight) packed &= 0xffffff;
             for (var v = i * 4; v < i * 4 + 4; v++) _corners[v].Color = packed;
         }

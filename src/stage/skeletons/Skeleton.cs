@@ -126,10 +126,9 @@ public sealed partial class Skeleton : Drawable
 
     protected override void Draw(DrawList list)
     {
-        var tint = list.Alpha < 1 ? Color.WithAlpha(Color.A * list.Alpha) : Color;
-        if (tint.A <= 0) return;
+        if (Color.A <= 0) return;
         UpdatePose();
-        _pose?.Draw(list, Object.World, Pixel, FlipX, tint);
+        _pose?.Draw(list, Object.World, Pixel, FlipX, Color);
     }
 }
 

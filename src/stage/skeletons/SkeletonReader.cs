@@ -65,6 +65,7 @@ static class SkeletonReader
     static SkeletonAnimation ReadMotion(AssetReader from, Ease?[] eases, int numbers, int slots, int looks)
     {
         var length = from.Float();
+        if (!(length >= 0)) throw Damaged();
         var timelines = new SkeletonAnimation.Timeline[from.Count()];
         for (var i = 0; i < timelines.Length; i++)
         {
