@@ -8,4 +8,10 @@ static class Safely
         try { callback?.Invoke(); }
         catch (Exception e) { Log.Error($"Callback of {caller}", e); }
     }
+
+    public static void Call<T>(Action<T>? callback, T value, object caller)
+    {
+        try { callback?.Invoke(value); }
+        catch (Exception e) { Log.Error($"Callback of {caller}", e); }
+    }
 }

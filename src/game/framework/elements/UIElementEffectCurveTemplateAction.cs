@@ -1,0 +1,33 @@
+using Brisklume;
+
+namespace WqKit;
+
+/// <summary>Plays a <see cref="CurveTemplate"/>.</summary>
+public class UIElementEffectCurveTemplateAction : UIElementEffectBaseAction
+{
+    public string name = "";
+    public CurveTemplateInfo info = new();
+
+    CurveTemplate? _currCurve;
+    SceneObject? _target;
+
+    public override float StartAction(SceneObject target, Action? finishCallback)
+    {
+        base.StartAction(target, finishCallback);
+        _target = target;
+        if (AssetUtility.CreateCurveTemplate(name) is not { } curve) return 0;
+        _currCurve = curve;
+        curve.info.SetInfo(info);
+        (curve.endCallBack, curve.interruptCallBack, curve.target) = (FinishAction, StopAction, target);
+        var length = curve.Length;
+        curve.isExecute = true;
+        return length;
+    }
+
+    public override void StopAction()
+    {
+        var curve = _currCurve.Alive();
+        _currCurve = null;
+        if (curve != null && curve.target == _target) curve.isExecute = false;
+    }
+}
