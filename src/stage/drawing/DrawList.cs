@@ -69,6 +69,26 @@ public sealed class DrawList
     public Mask Mask { get; set; }
     public ClipRect? Clip { get; set; }
 
+    /// <summary>Pixels of the screen for one unit of the world.</summary>
+    public float PixelsPerUnit { get; private set; } = Screen.DesignHeight / 10.8f;
+
+    Matrix4x4 _toClip = Matrix4x4.Identity;
+
+    /// <summary>For whom the list is filled.</summary>
+    internal void LookThrough(Camera camera)
+    {
+        PixelsPerUnit = Screen.Height / (2 * camera.Size);
+        _toClip = camera.ViewProjection;
+    }
+
+    /// <summary>How far a point of the world lies right of and above the corner of its pixel.</summary>
+    internal Vector2 PixelOffset(Vector3 world)
+    {
+        var clip = Vector3.Transform(world, _toClip);
+        var (x, y) = ((clip.X + 1) / 2 * Screen.Width, (clip.Y + 1) / 2 * Screen.Height);
+        return new(x - MathF.Floor(x), y - MathF.Floor(y));
+    }
+
     public void Clear()
     {
         Array.Clear(_items, 0, _itemCount);

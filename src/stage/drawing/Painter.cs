@@ -31,6 +31,8 @@ public static class Painter
     public static void Paint(Camera camera, DrawList list)
     {
         list.Clear();
+        list.LookThrough(camera);
+        GlyphAtlas.Tidy();
         Canvas.PlaceAll();
         var (eye, forward) = (camera.Object.Position, camera.Forward);
         for (var i = 0; i < _count; i++)
