@@ -13,6 +13,8 @@ class DataWriter
     public void Byte(byte value) => _data.WriteByte(value);
     public void Bool(bool value) => Byte(value ? (byte)1 : (byte)0);
     public void Int(int value) => Raw(value);
+    public void Long(long value) => Raw(value);
+    public void Double(double value) => Raw(value);
     public void Float(float value) => Raw(value);
     public void Vector2(Vector2 value) => Raw(value);
     public void Vector3(Vector3 value) => Raw(value);
@@ -56,9 +58,11 @@ sealed class AssetWriter(Job job, string type, string path, Node at) : DataWrite
     readonly List<byte[]> _blobs = [];
 
     /// <summary>Another asset by its path, which must exist; the node tells where the author wrote it. Empty for none.</summary>
-    public void Asset<T>(string other, Node at)
+    public void Asset<T>(string other, Node at) => Asset(typeof(T), other, at);
+
+    public void Asset(Type type, string other, Node at)
     {
-        if (other != "") _references.Add(new(typeof(T).Name, other, at.File, at.Line));
+        if (other != "") _references.Add(new(type.Name, other, at.File, at.Line));
         Text(other);
     }
 

@@ -11,6 +11,7 @@ abstract class Kind
         new Sheets(),
         new Tables(),
         new Skeletons(),
+        new Templates(),
     ];
 
     /// <summary>The folder below content/, searched to any depth.</summary>

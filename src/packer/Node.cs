@@ -47,11 +47,15 @@ sealed class Node
 
     public string String() => Text ?? throw Error("A text is expected here.");
 
-    public float Float() =>
-        float.TryParse(Text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : throw Error($"{Shown} is no number.");
+    public double Double() =>
+        double.TryParse(Text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : throw Error($"{Shown} is no number.");
 
-    public int Int() =>
-        int.TryParse(Text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number : throw Error($"{Shown} is no whole number.");
+    public float Float() => (float)Double();
+
+    public long Long() =>
+        long.TryParse(Text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number : throw Error($"{Shown} is no whole number.");
+
+    public int Int() => Long() is var number && (int)number == number ? (int)number : throw Error($"{Shown} is too large.");
 
     public bool Bool() => Text switch { "true" => true, "false" => false, _ => throw Error($"{Shown} is neither true nor false.") };
 

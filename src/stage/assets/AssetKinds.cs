@@ -5,6 +5,7 @@ static class AssetKinds
 {
     static readonly Dictionary<Type, Func<AssetReader, object>> All = new()
     {
+        [typeof(SceneObject)] = TemplateReader.Read,
         [typeof(Texture)] = static r => new Texture(r.Count(), r.Count(), r.Blob()) { Name = r.Path },
         [typeof(Picture)] = static r => new Picture
         {

@@ -15,6 +15,8 @@ public sealed class AssetReader(string path, byte[] data, Blob[]? blobs = null)
     public byte Byte() => Take(1)[0];
     public bool Bool() => Byte() != 0;
     public int Int() => MemoryMarshal.Read<int>(Take(4));
+    public long Long() => MemoryMarshal.Read<long>(Take(8));
+    public double Double() => MemoryMarshal.Read<double>(Take(8));
     public float Float() => MemoryMarshal.Read<float>(Take(4));
     public Vector2 Vector2() => MemoryMarshal.Read<Vector2>(Take(8));
     public Vector3 Vector3() => MemoryMarshal.Read<Vector3>(Take(12));

@@ -41,15 +41,13 @@ public static class Assets
     }
 
     /// <summary>The asset at this path, or none.</summary>
-    public static T? Find<T>(string path) where T : class
+    public static T? Find<T>(string path) where T : class => (T?)Find(path, typeof(T));
+
+    public static object? Find(string path, Type type)
     {
-        if (Known.TryGetValue((path, typeof(T)), out var known)) return (T)known;
+        if (Known.TryGetValue((path, type), out var known)) return known;
         for (var i = Sources.Count - 1; i >= 0; i--)
-            if (Sources[i].Load(path, typeof(T)) is T found)
-            {
-                Known[(path, typeof(T))] = found;
-                return found;
-            }
+            if (Sources[i].Load(path, type) is { } found) return Known[(path, type)] = found;
         return null;
     }
 

@@ -57,6 +57,13 @@ public sealed class UIRect(SceneObject owner)
         Relayout();
     }
 
+    /// <summary>Sets everything at once, as a template does.</summary>
+    internal void Set(Vector2 anchorMin, Vector2 anchorMax, Vector2 pivot, Vector2 at, Vector2 sizeDelta)
+    {
+        (_anchorMin, _anchorMax, _pivot, _at, _sizeDelta) = (anchorMin, anchorMax, pivot, at, sizeDelta);
+        Relayout();
+    }
+
     /// <summary>Takes this size now, whatever the anchors; the pivot stays where it is.</summary>
     public void Resize(Vector2 size)
     {
