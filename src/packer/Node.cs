@@ -83,9 +83,9 @@ sealed class Node
 
     public static Node Read(string file, byte[] utf8)
     {
+        var parser = new Parser(new StreamReader(new MemoryStream(utf8), Encoding.UTF8));
         try
         {
-            var parser = new Parser(new StreamReader(new MemoryStream(utf8), Encoding.UTF8));
             parser.Consume<StreamStart>();
             if (parser.Accept<StreamEnd>(out _)) return new() { File = file, Line = 1, Members = [] };
             parser.Consume<DocumentStart>();
@@ -94,6 +94,11 @@ sealed class Node
         catch (YamlException e)
         {
             throw new ContentException(file, (int)e.Start.Line, e.InnerException?.Message ?? e.Message);
+        }
+        catch (InvalidOperationException)
+        {
+            // The parser gives up without a word about some brackets that are never closed.
+            throw new ContentException(file, (int)(parser.Current?.End.Line ?? 1), "This is no YAML; perhaps a bracket or quote is not closed here.");
         }
     }
 

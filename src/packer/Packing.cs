@@ -9,7 +9,9 @@ static class Packing
     /// <summary>There is one pack for each group of players. Groups 1 and 2 have no entries of their own yet.</summary>
     const int ConfigPacks = 3;
 
-    public static int Run(string content, string output)
+    public static int Run(string content, string output) => Run(content, output, Console.Out, Console.Error);
+
+    public static int Run(string content, string output, TextWriter log, TextWriter errorLog)
     {
         var clock = Stopwatch.StartNew();
         content = Path.GetFullPath(content);
@@ -17,7 +19,7 @@ static class Packing
         Parallel.ForEach(Partitioner.Create(jobs, loadBalance: true), job => Make(job.Kind, job.Job));
 
         var errors = jobs.SelectMany(j => j.Job.Errors).Concat(Check(jobs)).ToList();
-        foreach (var error in errors) Console.Error.WriteLine(error);
+        foreach (var error in errors) errorLog.WriteLine(error);
         if (errors.Count > 0) return 1;
 
         var assets = jobs.SelectMany(j => j.Job.Assets).OrderBy(a => a.Path, StringComparer.Ordinal).ToList();
@@ -26,7 +28,7 @@ static class Packing
         Write(output, "resources.ab", file => BundleWriter.Write(file, assets));
         for (var pack = ConfigPacks - 1; pack > 0; pack--) Write(output, $"config{pack}.dat", _ => { });
         Write(output, "config0.dat", file => ConfigPack.Write(file, entries.Select(e => (e.Name, Lzf.Pack(e.Json)))));
-        Console.WriteLine($"Packed {assets.Count} assets and {entries.Count} tables in {clock.Elapsed.TotalSeconds:0.00} s.");
+        log.WriteLine($"Packed {assets.Count} assets and {entries.Count} tables in {clock.Elapsed.TotalSeconds:0.00} s.");
         return 0;
     }
 

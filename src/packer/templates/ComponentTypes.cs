@@ -34,8 +34,21 @@ static class ComponentTypes
     }
 
     static string Suggest(string name) =>
-        Known.Keys.FirstOrDefault(k => k.Equals(name, StringComparison.OrdinalIgnoreCase) || k.StartsWith(name) || name.StartsWith(k)) is { } near
-            ? $" Is '{near}' meant?" : "";
+        Known.Keys.MinBy(k => Distance(name, k)) is { } near && Distance(name, near) <= 2 ? $" Is '{near}' meant?" : "";
+
+    /// <summary>How many letters must be changed, added or left out.</summary>
+    static int Distance(string a, string b)
+    {
+        if (Math.Abs(a.Length - b.Length) > 2) return int.MaxValue;
+        var row = Enumerable.Range(0, b.Length + 1).ToArray();
+        for (var i = 1; i <= a.Length; i++)
+        {
+            var corner = row[0]++;
+            for (var j = 1; j <= b.Length; j++)
+                (corner, row[j]) = (row[j], Math.Min(Math.Min(row[j], row[j - 1]) + 1, corner + (a[i - 1] == b[j - 1] ? 0 : 1)));
+        }
+        return row[^1];
+    }
 
     /// <summary>The name by which the game finds the class again.</summary>
     public static string FullName(Type type) => $"{type.FullName}, {type.Assembly.GetName().Name}";

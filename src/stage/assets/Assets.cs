@@ -21,17 +21,20 @@ public static class Assets
 
     public static void Mount(IAssetSource source) => Sources.Add(source);
 
-    /// <summary>Mounts all that ships with the game. Without it the game begins all the same, but empty.</summary>
-    public static void MountContent()
+    /// <summary>Mounts all that ships with the game, or what another folder holds. Without it the game begins all the same, but empty.</summary>
+    public static IAssetSource[] MountContent(string? folder = null)
     {
+        var mounted = new List<IAssetSource>();
         try
         {
-            Mount(new Bundle(Path.Combine(Folders.Content, "resources.ab")));
+            mounted.Add(new Bundle(Path.Combine(folder ?? Folders.Content, "resources.ab")));
         }
         catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
         {
             Log.Error("The game's content cannot be opened", e);
         }
+        mounted.ForEach(Mount);
+        return [.. mounted];
     }
 
     /// <summary>Takes a source away, and forgets what came from it.</summary>

@@ -86,7 +86,7 @@ sealed class TemplateReader
             case ValueTag.None: return null;
             case ValueTag.Bool: return _data.Bool();
             case ValueTag.Whole: return ToWhole(_data.Long(), type);
-            case ValueTag.Number: return type == typeof(double) ? _data.Double() : (float)_data.Double();
+            case ValueTag.Number: return type == typeof(float) ? (float)_data.Double() : (object)_data.Double();
             case ValueTag.Text: return _data.Text();
             case ValueTag.Vector2: return _data.Vector2();
             case ValueTag.Vector3: return _data.Vector3();

@@ -1,0 +1,43 @@
+/// <summary>Base of tests of the packer: a content folder of their own, which is packed and read back as the game does it.</summary>
+public abstract class PackerTest : StageTest
+{
+    protected readonly string Root = Directory.CreateTempSubdirectory("packer").FullName;
+    string Content => Path.Combine(Root, "content");
+    protected string Output => Path.Combine(Root, "out");
+
+    IAssetSource[] _mounted = [];
+
+    static PackerTest() => Packer.ComponentTypes.Register(typeof(PackerTest).Assembly);
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Unmount();
+        Directory.Delete(Root, true);
+    }
+
+    void Unmount()
+    {
+        foreach (var source in _mounted) Assets.Unmount(source);
+        _mounted = [];
+    }
+
+    protected void Write(string file, string text)
+    {
+        var path = Path.Combine(Content, file);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllText(path, text);
+    }
+
+    /// <summary>Packs and mounts the result. Returns the errors, each without the folder.</summary>
+    protected string[] Pack()
+    {
+        var errors = new StringWriter();
+        Unmount();
+        var code = Packer.Packing.Run(Content, Output, TextWriter.Null, errors);
+        var lines = errors.ToString().Replace(Content + Path.DirectorySeparatorChar, "").Split('\n', StringSplitOptions.RemoveEmptyEntries);
+        Assert.Equal(lines.Length > 0, code != 0);
+        if (code == 0) _mounted = Assets.MountContent(Output);
+        return lines;
+    }
+}
