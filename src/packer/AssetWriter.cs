@@ -10,6 +10,8 @@ class DataWriter
 
     public byte[] Data => _data.ToArray();
 
+    public void Append(DataWriter other) => other._data.WriteTo(_data);
+
     public void Byte(byte value) => _data.WriteByte(value);
     public void Bool(bool value) => Byte(value ? (byte)1 : (byte)0);
     public void Int(int value) => Raw(value);
@@ -62,6 +64,7 @@ sealed class AssetWriter(Job job, string type, string path, Node at) : DataWrite
 
     public void Asset(Type type, string other, Node at)
     {
+        other = AssetPath.Normal(other);
         if (other != "") _references.Add(new(type.Name, other, at.File, at.Line));
         Text(other);
     }

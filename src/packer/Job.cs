@@ -14,7 +14,16 @@ sealed class Source(string root, string file)
     /// <summary>Without the kind's folder and without extension: "Level/Elements/SpineBrick" for skeletons/Level/Elements/SpineBrick.yaml.</summary>
     public string Name => Path.ChangeExtension(file, null)[(file.IndexOf('/') + 1)..];
 
-    public byte[] Bytes => field ??= System.IO.File.ReadAllBytes(FullPath);
+    public byte[] Bytes => field ??= Read();
+
+    /// <summary>When it was last changed, before it was read.</summary>
+    public long Time { get; private set; }
+
+    byte[] Read()
+    {
+        Time = System.IO.File.GetLastWriteTimeUtc(FullPath).Ticks;
+        return System.IO.File.ReadAllBytes(FullPath);
+    }
 
     /// <summary>The file as YAML.</summary>
     public Node Yaml => field ??= Node.Read(FullPath, Bytes);
@@ -54,7 +63,7 @@ sealed class Job(string root, IReadOnlyList<Source> files)
     /// Begins an asset that the game finds with <c>Assets.Find&lt;T&gt;(path)</c>; it is complete when the writer is disposed.
     /// <paramref name="at"/> is where the author named it.
     /// </summary>
-    public AssetWriter Asset<T>(string path, Node at) => new(this, typeof(T).Name, path, at);
+    public AssetWriter Asset<T>(string path, Node at) => new(this, typeof(T).Name, AssetPath.Normal(path), at);
 
     /// <summary>Adds a table to the configuration packs.</summary>
     public void Entry(string name, byte[] json, Node at) => Entries.Add((name, json, at.Place));

@@ -22,6 +22,9 @@ abstract class Kind
     /// <summary>Files with the same answer are made by one job. Unless said otherwise, each file has a job of its own.</summary>
     public virtual string Group(string file) => file;
 
+    /// <summary>What the results depend on besides the files: the kind's own code. When that changes everything is made anew.</summary>
+    public virtual string Code => field ??= CodeStamp.Of(GetType());
+
     /// <summary>
     /// Makes assets and table entries from the files of the job. What is wrong is thrown or reported with the error that
     /// <see cref="Node.Error"/> makes; it costs only this job.

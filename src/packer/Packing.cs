@@ -3,52 +3,87 @@ using System.Diagnostics;
 
 namespace Packer;
 
-/// <summary>One run over all content: makes what each kind asks for, checks how it fits together, and writes it.</summary>
-static class Packing
+/// <summary>
+/// One run over all content. Each kind's jobs run where their files have changed; then all is checked together, and the files of
+/// the game that are affected are written. What the jobs have made stays beside the output for the next run.
+/// </summary>
+sealed class Packing(string content, string output, TextWriter log, TextWriter errors)
 {
-    /// <summary>There is one pack for each group of players. Groups 1 and 2 have no entries of their own yet.</summary>
-    const int ConfigPacks = 3;
+    readonly string _store = output.TrimEnd('/', '\\') + "-made";
+    readonly ConcurrentBag<string> _errors = [];
+    int _made;
 
     public static int Run(string content, string output) => Run(content, output, Console.Out, Console.Error);
 
-    public static int Run(string content, string output, TextWriter log, TextWriter errorLog)
+    public static int Run(string content, string output, TextWriter log, TextWriter errors) =>
+        new Packing(Path.GetFullPath(content), Path.GetFullPath(output), log, errors).Run();
+
+    int Run()
     {
         var clock = Stopwatch.StartNew();
-        content = Path.GetFullPath(content);
-        var jobs = FindJobs(content);
-        Parallel.ForEach(Partitioner.Create(jobs, loadBalance: true), job => Make(job.Kind, job.Job));
+        Directory.CreateDirectory(_store);
+        using var alone = WaitForOthers();
+        var jobs = FindJobs();
+        var stored = new StoredJob?[jobs.Count];
+        Parallel.ForEach(Partitioner.Create(Enumerable.Range(0, jobs.Count).ToList(), loadBalance: true), i => stored[i] = Make(jobs[i]));
 
-        var errors = jobs.SelectMany(j => j.Job.Errors).Concat(Check(jobs)).ToList();
-        foreach (var error in errors) errorLog.WriteLine(error);
-        if (errors.Count > 0) return 1;
+        var results = stored.OfType<StoredJob>().ToList();
+        foreach (var error in _errors.Order().Concat(Check(results))) Fail(error);
+        if (_failed) return 1;
 
-        var assets = jobs.SelectMany(j => j.Job.Assets).OrderBy(a => a.Path, StringComparer.Ordinal).ToList();
-        var entries = jobs.SelectMany(j => j.Job.Entries).OrderBy(e => e.Name, StringComparer.Ordinal).ToList();
-        Directory.CreateDirectory(output);
-        Write(output, "resources.ab", file => BundleWriter.Write(file, assets));
-        for (var pack = ConfigPacks - 1; pack > 0; pack--) Write(output, $"config{pack}.dat", _ => { });
-        Write(output, "config0.dat", file => ConfigPack.Write(file, entries.Select(e => (e.Name, Lzf.Pack(e.Json)))));
-        log.WriteLine($"Packed {assets.Count} assets and {entries.Count} tables in {clock.Elapsed.TotalSeconds:0.00} s.");
+        var written = new GameFiles(output, _store).Write(results);
+        RemoveStrays(results);
+        if (_made + written > 0) log.WriteLine($"Content: {_made} of {jobs.Count} parts made anew, {written} files written in {clock.Elapsed.TotalSeconds:0.0} s.");
         return 0;
     }
 
-    static List<(Kind Kind, Job Job)> FindJobs(string content) =>
+    bool _failed;
+
+    void Fail(string error)
+    {
+        errors.WriteLine(error);
+        _failed = true;
+    }
+
+    /// <summary>Two builds may start at once; the second then finds everything done. The lock ends with the process, however that ends.</summary>
+    FileStream WaitForOthers()
+    {
+        while (true)
+            try
+            {
+                return new(Path.Combine(_store, "lock"), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
+            }
+            catch (IOException) when (Directory.Exists(_store))
+            {
+                Thread.Sleep(50);
+            }
+    }
+
+    readonly record struct Work(Kind Kind, string Name, List<string> Files);
+
+    List<Work> FindJobs() =>
     [
         .. from kind in Kind.All
            let folder = Path.Combine(content, kind.Folder)
            where Directory.Exists(folder)
            from file in Directory.EnumerateFiles(folder, "*" + kind.Extension, SearchOption.AllDirectories)
            let name = Path.GetRelativePath(content, file).Replace('\\', '/')
-           orderby name
            group name by (kind, kind.Group(name)) into files
-           select (files.Key.kind, new Job(content, [.. files.Select(f => new Source(content, f))]))
+           select new Work(files.Key.kind, $"{files.Key.kind.GetType().Name}+{files.Key.Item2.Replace('/', '+')}", [.. files.Order(StringComparer.Ordinal)])
     ];
 
-    static void Make(Kind kind, Job job)
+    /// <summary>What the job has made, now or earlier; none when it has failed.</summary>
+    StoredJob? Make(Work work)
     {
+        var file = Path.Combine(_store, work.Name);
+        if (StoredJob.Open(file) is { } stored && stored.IsCurrent(content, work.Files, work.Kind.Code)) return stored;
+
+        Interlocked.Increment(ref _made);
+        var job = new Job(content, [.. work.Files.Select(f => new Source(content, f))]);
         try
         {
-            kind.Make(job);
+            work.Kind.Make(job);
+            if (job.Errors.Count == 0) return StoredJob.Write(file, job, work.Kind.Code);
         }
         catch (ContentException e)
         {
@@ -58,29 +93,33 @@ static class Packing
         {
             job.Report(job.Files[0].Error(1, $"{e.GetType().Name}: {e.Message} {e.StackTrace?.ReplaceLineEndings(" ")}"));
         }
+        foreach (var error in job.Errors) _errors.Add(error);
+        return null;
     }
 
     /// <summary>What no job can see by itself: names that are taken twice, and references to what does not exist.</summary>
-    static IEnumerable<string> Check(List<(Kind Kind, Job Job)> jobs)
+    IEnumerable<string> Check(List<StoredJob> jobs)
     {
         var assets = new Dictionary<(string, string), string>();
-        foreach (var asset in jobs.SelectMany(j => j.Job.Assets))
+        foreach (var asset in jobs.SelectMany(j => j.Assets))
             if (!assets.TryAdd((asset.Type, asset.Path), asset.Place))
                 yield return $"{asset.Place}: error : {asset.Type} '{asset.Path}' is already made at {assets[(asset.Type, asset.Path)]}.";
         var entries = new Dictionary<string, string>();
-        foreach (var (name, _, place) in jobs.SelectMany(j => j.Job.Entries))
-            if (!entries.TryAdd(name, place))
-                yield return $"{place}: error : The table '{name}' is already made at {entries[name]}.";
-        foreach (var reference in jobs.SelectMany(j => j.Job.Assets).SelectMany(a => a.References))
+        foreach (var entry in jobs.SelectMany(j => j.Entries))
+            if (!entries.TryAdd(entry.Name, entry.Place))
+                yield return $"{entry.Place}: error : The table '{entry.Name}' is already made at {entries[entry.Name]}.";
+        // Where a job has failed, much is missing only for that reason.
+        if (!_errors.IsEmpty) yield break;
+        foreach (var reference in jobs.SelectMany(j => j.Assets).SelectMany(a => a.References).Distinct())
             if (!assets.ContainsKey((reference.Type, reference.Path)))
                 yield return $"{reference.File}({reference.Line}): error : There is no {reference.Type} '{reference.Path}'.";
     }
 
-    /// <summary>The file is either the old one or the whole new one, at any moment.</summary>
-    static void Write(string folder, string name, Action<Stream> write)
+    /// <summary>What jobs have made that are no more, and what a killed run has left.</summary>
+    void RemoveStrays(List<StoredJob> jobs)
     {
-        var unfinished = Path.Combine(folder, $"{name}.{Environment.ProcessId}.new");
-        using (var file = File.Create(unfinished)) write(file);
-        File.Move(unfinished, Path.Combine(folder, name), overwrite: true);
+        var used = jobs.Select(j => j.File).ToHashSet();
+        foreach (var file in Directory.EnumerateFiles(_store))
+            if (!used.Contains(file) && Path.GetFileName(file) is not ("lock" or GameFiles.State)) File.Delete(file);
     }
 }

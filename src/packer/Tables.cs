@@ -22,10 +22,20 @@ static class Json
     public static byte[] Write(Node node)
     {
         var bytes = new MemoryStream();
-        using (var json = new Utf8JsonWriter(bytes, new() { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping }))
-            Write(json, node);
+        using (var json = NewWriter(bytes)) Write(json, node);
         return bytes.ToArray();
     }
+
+    /// <summary>Writes one object, whose members the given function adds.</summary>
+    public static void Write(Stream to, Action<Utf8JsonWriter> members)
+    {
+        using var json = NewWriter(to);
+        json.WriteStartObject();
+        members(json);
+        json.WriteEndObject();
+    }
+
+    static Utf8JsonWriter NewWriter(Stream to) => new(to, new() { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping });
 
     static void Write(Utf8JsonWriter json, Node node)
     {

@@ -16,6 +16,9 @@ static class ComponentTypes
         Known.Clear();
     }
 
+    /// <summary>Another one for every other state of the code.</summary>
+    public static string Stamp => string.Concat(Assemblies.Select(a => a.ManifestModule.ModuleVersionId));
+
     public static Type Find(string name, Node at)
     {
         if (Known.IsEmpty) Collect();

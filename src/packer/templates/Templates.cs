@@ -11,6 +11,9 @@ sealed class Templates : Kind
     public override string Folder => "templates";
     public override string Group(string file) => Folder;
 
+    /// <summary>Templates are checked against the components, so these count, too.</summary>
+    public override string Code => base.Code + ComponentTypes.Stamp;
+
     public override void Make(Job job)
     {
         var sources = new Dictionary<string, Node.Member>();

@@ -21,18 +21,26 @@ public static class Assets
 
     public static void Mount(IAssetSource source) => Sources.Add(source);
 
-    /// <summary>Mounts all that ships with the game, or what another folder holds. Without it the game begins all the same, but empty.</summary>
+    /// <summary>Mounts all that ships with the game, or what another folder holds. A bundle that cannot be opened costs only itself.</summary>
     public static IAssetSource[] MountContent(string? folder = null)
     {
+        folder ??= Folders.Content;
         var mounted = new List<IAssetSource>();
-        try
+        foreach (var part in new[] { "resources", "AssetBundles" })
         {
-            mounted.Add(new Bundle(Path.Combine(folder ?? Folders.Content, "resources.ab")));
+            var path = Path.Combine(folder, part);
+            if (!Directory.Exists(path)) continue;
+            foreach (var file in Directory.GetFiles(path, "*.ab"))
+                try
+                {
+                    mounted.Add(new Bundle(file));
+                }
+                catch (Exception e)
+                {
+                    Log.Error($"{file} cannot be opened", e);
+                }
         }
-        catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
-        {
-            Log.Error("The game's content cannot be opened", e);
-        }
+        if (mounted.Count == 0) Log.Error($"There is no content in {folder}.");
         mounted.ForEach(Mount);
         return [.. mounted];
     }
@@ -51,8 +59,13 @@ public static class Assets
         if (Known.TryGetValue((path, type), out var known)) return known;
         for (var i = Sources.Count - 1; i >= 0; i--)
             if (Sources[i].Load(path, type) is { } found) return Known[(path, type)] = found;
-        return null;
+        var plain = WithoutExtension(path);
+        return plain.Length < path.Length ? Find(plain, type) : null;
     }
+
+    /// <summary>Downloadable art is also asked for as a file, with the extension that its kind would have.</summary>
+    public static string WithoutExtension(string path) =>
+        path.EndsWith(".prefab") || path.EndsWith(".png") || path.EndsWith(".wav") ? path[..path.LastIndexOf('.')] : path;
 
     /// <summary>Gives a made asset a path; it wins over those that are loaded.</summary>
     public static void Add<T>(string path, T asset) where T : class => Known[(path, typeof(T))] = asset;

@@ -109,6 +109,7 @@ public sealed class Bundle : IAssetSource, IDisposable
 
     byte[] Read(Block block)
     {
+        if (block.Length < 0 || block.Length > Lzf.LargestRatio * (block.Stored + 1L)) throw new InvalidDataException("A length is damaged.");
         var bytes = new byte[block.Length];
         Read(block, bytes);
         return bytes;

@@ -10,6 +10,9 @@ public static unsafe class Lzf
 {
     const int Window = 1 << 13, LongestMatch = 264, HashBits = 16;
 
+    /// <summary>No block can grow by more when it is unpacked.</summary>
+    internal const int LargestRatio = LongestMatch / 3;
+
     /// <summary>The error number with which the library says that the room is too small.</summary>
     const int TooLarge = 7;
 

@@ -2,7 +2,7 @@
 public abstract class PackerTest : StageTest
 {
     protected readonly string Root = Directory.CreateTempSubdirectory("packer").FullName;
-    string Content => Path.Combine(Root, "content");
+    protected string Content => Path.Combine(Root, "content");
     protected string Output => Path.Combine(Root, "out");
 
     IAssetSource[] _mounted = [];
@@ -16,7 +16,9 @@ public abstract class PackerTest : StageTest
         Directory.Delete(Root, true);
     }
 
-    void Unmount()
+    protected void Mount() => _mounted = Assets.MountContent(Output);
+
+    protected void Unmount()
     {
         foreach (var source in _mounted) Assets.Unmount(source);
         _mounted = [];
@@ -37,7 +39,7 @@ public abstract class PackerTest : StageTest
         var code = Packer.Packing.Run(Content, Output, TextWriter.Null, errors);
         var lines = errors.ToString().Replace(Content + Path.DirectorySeparatorChar, "").Split('\n', StringSplitOptions.RemoveEmptyEntries);
         Assert.Equal(lines.Length > 0, code != 0);
-        if (code == 0) _mounted = Assets.MountContent(Output);
+        if (code == 0) Mount();
         return lines;
     }
 }

@@ -1,0 +1,67 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Packer;
+
+/// <summary>Writes the files that the game loads, each only when something in it has changed.</summary>
+sealed class GameFiles(string output, string store)
+{
+    /// <summary>Remembers from which results each file was written.</summary>
+    public const string State = "written";
+
+    /// <summary>There is one pack for each group of players. Groups 1 and 2 have no entries of their own.</summary>
+    const int ConfigPacks = 3;
+
+    readonly Dictionary<string, string> _before = [];
+    readonly Dictionary<string, string> _now = [];
+    int _written;
+
+    /// <summary>Returns how many files were written.</summary>
+    public int Write(List<StoredJob> jobs)
+    {
+        ReadState();
+        var bundles = jobs.SelectMany(j => j.Assets.Select(a => (Job: j, Asset: a))).GroupBy(a => AssetPath.BundleOf(a.Asset.Path))
+            .ToDictionary(g => g.Key, g => g.OrderBy(a => a.Asset.Path, StringComparer.Ordinal).ThenBy(a => a.Asset.Type, StringComparer.Ordinal).ToList());
+        foreach (var (name, assets) in bundles)
+            Write(name, assets.Select(a => $"{a.Job.Id} {a.Asset.Type} {a.Asset.Path}"), stream => BundleWriter.Write(stream, assets));
+        var manifests = new Manifests(output, bundles);
+        var art = manifests.Bundles.Select(b => b + _now[b]).ToList();
+        Write("AssetBundles/d-assets.json.txt", art, manifests.WriteAssets);
+        Write("AssetBundles/d-dependencies.json.txt", art, manifests.WriteDependencies);
+
+        // The base pack comes last: where it is, everything is.
+        var entries = jobs.SelectMany(j => j.Entries.Select(e => (Job: j, Entry: e))).OrderBy(e => e.Entry.Name, StringComparer.Ordinal).ToList();
+        for (var pack = ConfigPacks - 1; pack > 0; pack--) Write($"config{pack}.dat", [], _ => { });
+        Write("config0.dat", entries.Select(e => $"{e.Job.Id} {e.Entry.Name}"), stream => ConfigPack.Write(stream, entries));
+        RemoveStrays();
+        if (_written > 0) SafeFile.Write(Path.Combine(store, State), s => s.Write(Encoding.UTF8.GetBytes(string.Concat(_now.Select(n => $"{n.Value} {n.Key}\n")))));
+        return _written;
+    }
+
+    void ReadState()
+    {
+        var state = Path.Combine(store, State);
+        if (!File.Exists(state)) return;
+        foreach (var line in File.ReadLines(state))
+            if (line.Split(' ', 2) is [var recipe, var name]) _before[name] = recipe;
+    }
+
+    void Write(string name, IEnumerable<string> parts, Action<Stream> write)
+    {
+        var file = Path.Combine(output, name);
+        var recipe = _now[name] = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{Bundle.Magic}\n{string.Join('\n', parts)}")).AsSpan(0, 16));
+        if (_before.GetValueOrDefault(name) == recipe && File.Exists(file)) return;
+        SafeFile.Write(file, write);
+        _written++;
+    }
+
+    /// <summary>Bundles of what is gone, and what a killed run has left.</summary>
+    void RemoveStrays()
+    {
+        foreach (var file in Directory.EnumerateFiles(output, "*", SearchOption.AllDirectories))
+        {
+            var name = Path.GetRelativePath(output, file).Replace('\\', '/');
+            if (!_now.ContainsKey(name) && (name.EndsWith(".ab") || name.EndsWith(SafeFile.Unfinished))) File.Delete(file);
+        }
+    }
+}

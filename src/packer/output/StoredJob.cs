@@ -1,0 +1,169 @@
+using System.Security.Cryptography;
+
+namespace Packer;
+
+/// <summary>An asset in the file of the job that made it. Its data is packed already, and copied from there into a bundle.</summary>
+sealed record StoredAsset(string Type, string Path, string Place, StoredBlock Data, StoredBlock[][] Blobs, Reference[] References);
+
+sealed record StoredEntry(string Name, string Place, StoredBlock Json);
+
+readonly record struct StoredBlock(long At, int Stored, int Length);
+
+/// <summary>
+/// What a job has made, kept in a file, with the state of all files that it was made from. While those stay as they are the
+/// job need not run again.
+/// </summary>
+sealed class StoredJob
+{
+    const int Version = 1;
+
+    /// <summary>Large data is cut into parts of this size, which the game unpacks side by side.</summary>
+    const int PartSize = 1 << 20;
+
+    readonly record struct Input(string File, bool Own, long Size, long Time, string Hash);
+
+    public string File { get; }
+
+    /// <summary>Differs as soon as anything in the results does.</summary>
+    public string Id { get; }
+
+    public IReadOnlyList<StoredAsset> Assets { get; }
+    public IReadOnlyList<StoredEntry> Entries { get; }
+
+    readonly string _code;
+    readonly Input[] _inputs;
+
+    /// <summary>What is there from an earlier run, or none.</summary>
+    public static StoredJob? Open(string file)
+    {
+        if (!System.IO.File.Exists(file)) return null;
+        try
+        {
+            using var stream = System.IO.File.OpenRead(file);
+            var head = new byte[8];
+            stream.ReadExactly(head);
+            if (BitConverter.ToInt32(head) != Version) return null;
+            var index = new byte[BitConverter.ToInt32(head, 4)];
+            stream.ReadExactly(index);
+            return new(file, new AssetReader(file, index), head.Length + index.Length);
+        }
+        catch (Exception e) when (e is IOException or InvalidDataException or ArgumentException or OverflowException)
+        {
+            return null;
+        }
+    }
+
+    StoredJob(string file, AssetReader index, long at)
+    {
+        File = file;
+        _code = index.Text();
+        Id = index.Text();
+        _inputs = Many(() => new Input(index.Text(), index.Bool(), index.Long(), index.Long(), index.Text()));
+        Assets = Many(() => new StoredAsset(index.Text(), index.Text(), index.Text(), Block(), Many(() => Many(Block)),
+            Many(() => new Reference(index.Text(), index.Text(), index.Text(), index.Count()))));
+        Entries = Many(() => new StoredEntry(index.Text(), index.Text(), Block()));
+
+        T[] Many<T>(Func<T> read)
+        {
+            var items = new T[index.Count()];
+            for (var i = 0; i < items.Length; i++) items[i] = read();
+            return items;
+        }
+
+        StoredBlock Block()
+        {
+            var block = new StoredBlock(at, index.Count(), index.Count());
+            at += block.Stored;
+            return block;
+        }
+    }
+
+    /// <summary>Nothing has changed that the job looked at.</summary>
+    public bool IsCurrent(string root, IEnumerable<string> files, string code) =>
+        _code == code && files.SequenceEqual(_inputs.Where(i => i.Own).Select(i => i.File)) && _inputs.All(i => IsSame(i, Path.Combine(root, i.File)));
+
+    /// <summary>A file with another date may still say the same, as after a change of branch.</summary>
+    static bool IsSame(Input input, string path)
+    {
+        var now = new FileInfo(path);
+        return now.Exists && now.Length == input.Size && (now.LastWriteTimeUtc.Ticks == input.Time || Hash(System.IO.File.ReadAllBytes(path)) == input.Hash);
+    }
+
+    static string Hash(byte[] data) => Convert.ToHexString(SHA256.HashData(data).AsSpan(0, 16));
+
+    public static StoredJob Write(string file, Job job, string code)
+    {
+        var blocks = new List<byte[]>();
+        var results = new DataWriter();
+        results.Count(job.Assets.Count);
+        foreach (var asset in job.Assets)
+        {
+            results.Text(asset.Type);
+            results.Text(asset.Path);
+            results.Text(asset.Place);
+            Add(asset.Data);
+            results.Count(asset.Blobs.Count);
+            foreach (var blob in asset.Blobs)
+            {
+                results.Count((blob.Length + PartSize - 1) / PartSize);
+                for (var at = 0; at < blob.Length; at += PartSize) Add(blob.AsSpan(at, Math.Min(PartSize, blob.Length - at)));
+            }
+            results.Count(asset.References.Count);
+            foreach (var reference in asset.References)
+            {
+                results.Text(reference.Type);
+                results.Text(reference.Path);
+                results.Text(reference.File);
+                results.Count(reference.Line);
+            }
+        }
+        results.Count(job.Entries.Count);
+        foreach (var (name, json, place) in job.Entries)
+        {
+            results.Text(name);
+            results.Text(place);
+            AddBlock(Lzf.Pack(json), json.Length);
+        }
+
+        var index = new DataWriter();
+        index.Text(code);
+        index.Text(HashOf(results, blocks));
+        index.Count(job.Files.Count + job.AlsoRead.Count);
+        foreach (var source in job.Files.Concat(job.AlsoRead))
+        {
+            index.Text(source.File);
+            index.Bool(job.Files.Contains(source));
+            index.Long(source.Bytes.Length);
+            index.Long(source.Time);
+            index.Text(Hash(source.Bytes));
+        }
+        index.Append(results);
+        SafeFile.Write(file, stream =>
+        {
+            var head = new DataWriter();
+            head.Int(Version);
+            head.Int(index.Data.Length);
+            stream.Write(head.Data);
+            stream.Write(index.Data);
+            foreach (var block in blocks) stream.Write(block);
+        });
+        return Open(file) ?? throw new IOException($"{file} cannot be read back.");
+
+        void Add(ReadOnlySpan<byte> data) => AddBlock(BundleWriter.Shrink(data), data.Length);
+
+        void AddBlock(byte[] block, int length)
+        {
+            results.Count(block.Length);
+            results.Count(length);
+            blocks.Add(block);
+        }
+    }
+
+    static string HashOf(DataWriter results, List<byte[]> blocks)
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        hash.AppendData(results.Data);
+        foreach (var block in blocks) hash.AppendData(block);
+        return Convert.ToHexString(hash.GetHashAndReset().AsSpan(0, 16));
+    }
+}

@@ -1,0 +1,169 @@
+using System.Text.Json;
+
+public class PackingTests : PackerTest
+{
+    const string Square = """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 50"><g id="red"><rect x="10" y="5" width="20" height="30" fill="#ff0000"/></g><g id="all"><rect width="100" height="50" fill="#0000ff80"/></g></svg>""";
+
+    static Picture Picture(string path) => Assets.Find<Picture>(path)!;
+
+    /// <summary>The pixel at a place of the picture, in design pixels from its lower left.</summary>
+    static string PixelAt(Picture picture, float x, float y)
+    {
+        var part = (new Vector2(x, y) - picture.Min) / (picture.Max - picture.Min);
+        var uv = new Vector2(picture.UvMin.X + (picture.UvMax.X - picture.UvMin.X) * part.X, picture.UvMax.Y + (picture.UvMin.Y - picture.UvMax.Y) * part.Y);
+        var (column, row) = ((int)(uv.X * picture.Texture.Width), (int)(uv.Y * picture.Texture.Height));
+        return Convert.ToHexString(picture.Texture.Pixels, (row * picture.Texture.Width + column) * 4, 4);
+    }
+
+    [Fact]
+    public void Pictures_come_out_of_a_sheet_trimmed_and_in_place()
+    {
+        Write("art/sheets/s.svg", Square);
+        Write("art/Toys.yaml", """
+            sheet: sheets/s.svg
+            box: [0, 0, 100, 50]
+            scale: 3
+            pictures:
+              - red
+              - film: { id: all, cut: true, pivot: [0, 1], border: [1, 2, 3, 4] }
+            """);
+        Assert.Empty(Pack());
+
+        var (red, film) = (Picture("Toys/red"), Picture("Toys/film"));
+        Assert.Equal((new Vector2(100, 50), new Vector2(0.5f)), (red.Size, red.Pivot));
+        Assert.Equal((new Vector2(0, 1), new Vector4(1, 2, 3, 4), Vector2.Zero, film.Size), (film.Pivot, film.Border, film.Min, film.Max));
+        Assert.Equal(10, red.Min.X, 0.4f);
+        Assert.Equal(15, red.Min.Y, 0.4f);
+        Assert.Equal(30, red.Max.X, 0.4f);
+        Assert.Equal(("FF0000FF", "FF0000FF"), (PixelAt(red, 11, 16), PixelAt(red, 29, 44)));
+        Assert.Equal("00008080", PixelAt(film, 50, 25));
+    }
+
+    [Fact]
+    public void Tables_become_entries_of_the_configuration_pack()
+    {
+        Write("tables/CommonConf.yaml", "common:\n  a: { value: 5, text: \"5\", list: [1.50, -2e3, true, ~, 007, on] }\n");
+        Write("tables/Zoo.yaml", "z: {}");
+        Assert.Empty(Pack());
+
+        using var pack = new BinaryReader(File.OpenRead(Path.Combine(Output, "config0.dat")));
+        Assert.Equal("CommonConf", pack.ReadString());
+        Assert.Equal("""{"common":{"a":{"value":5,"text":"5","list":[1.50,-2e3,true,null,"007","on"]}}}""", System.Text.Encoding.UTF8.GetString(Lzf.Unpack(pack.ReadBytes(pack.ReadInt32()))));
+        Assert.Equal("Zoo", pack.ReadString());
+        Assert.Equal("""{"z":{}}""", System.Text.Encoding.UTF8.GetString(Lzf.Unpack(pack.ReadBytes(pack.ReadInt32()))));
+        Assert.Equal(pack.BaseStream.Length, pack.BaseStream.Position);
+        Assert.True(File.Exists(Path.Combine(Output, "config1.dat")) && File.Exists(Path.Combine(Output, "config2.dat")));
+    }
+
+    [Fact]
+    public void Only_what_has_changed_is_made_anew()
+    {
+        Write("art/sheets/s.svg", Square);
+        Write("art/A.yaml", "{ sheet: sheets/s.svg, pictures: [red] }");
+        Write("art/B.yaml", "{ sheet: sheets/s.svg, pictures: [red, all] }");
+        Write("tables/T.yaml", "t: { a: 1 }");
+        Assert.Empty(Pack());
+        Assert.Empty(Changed());
+
+        Write("art/B.yaml", "{ sheet: sheets/s.svg, pictures: [all] }");
+        Assert.Equal(["resources/b.ab"], Changed());
+        Write("art/sheets/s.svg", Square.Replace("#ff0000", "#00ff00"));
+        Assert.Equal(["resources/a.ab"], Changed());
+        Assert.Equal("00FF00FF", PixelAt(Picture("A/red"), 11, 80));
+
+        File.Delete(Path.Combine(Content, "art/A.yaml"));
+        Write("tables/T.yaml", "t: { a: 2 }");
+        Assert.Equal(["config0.dat"], Changed());
+        Assert.Null(Assets.Find<Picture>("A/red"));
+        File.Delete(Path.Combine(Output, "config0.dat"));
+        Assert.Equal(["config0.dat"], Changed());
+
+        string[] Changed()
+        {
+            var long_ago = new DateTime(2001, 1, 1);
+            foreach (var file in Files()) File.SetLastWriteTime(file, long_ago);
+            Assert.Empty(Pack());
+            return [.. Files().Where(f => File.GetLastWriteTime(f) != long_ago).Select(f => Path.GetRelativePath(Output, f).Replace('\\', '/'))];
+        }
+
+        string[] Files() => Directory.GetFiles(Output, "*", SearchOption.AllDirectories);
+    }
+
+    [Fact]
+    public void An_error_leaves_the_old_content_and_is_told_again()
+    {
+        Write("tables/T.yaml", "t: { a: 1 }");
+        Write("templates/t.yaml", "A: {}");
+        Assert.Empty(Pack());
+        var before = File.ReadAllBytes(Path.Combine(Output, "config0.dat"));
+
+        Write("tables/T.yaml", "t: { a: 2 }\nu: {}");
+        Write("templates/u.yaml", "\nA: {}");
+        for (var run = 0; run < 2; run++)
+        {
+            var errors = Pack();
+            Assert.Equal(["tables/T.yaml(1)", "templates/u.yaml(2)"], errors.Select(e => e.Split(':')[0]));
+            Assert.Equal(before, File.ReadAllBytes(Path.Combine(Output, "config0.dat")));
+        }
+    }
+
+    [Fact]
+    public async Task Runs_that_start_at_once_do_not_disturb_each_other()
+    {
+        Write("art/sheets/s.svg", Square);
+        for (var i = 0; i < 5; i++) Write($"art/P{i}.yaml", "{ sheet: sheets/s.svg, pictures: [red, all] }");
+        var runs = await Task.WhenAll(Enumerable.Range(0, 4).Select(_ => Task.Run(() => Packer.Packing.Run(Content, Output, TextWriter.Null, TextWriter.Null))));
+        Assert.All(runs, code => Assert.Equal(0, code));
+        Assert.Empty(Pack());
+        Assert.Equal("FF0000FF", PixelAt(Picture("P3/red"), 11, 80));
+    }
+
+    [Fact]
+    public void Downloadable_art_is_listed_in_the_manifests()
+    {
+        Write("art/sheets/s.svg", Square);
+        Write("art/AbResources/VuzUI/SkinIcons.yaml", "{ sheet: sheets/s.svg, pictures: [red] }");
+        Write("templates/t.yaml", """
+            AbResources/Activity/Ducks/Box: { Image: { picture: AbResources/VuzUI/SkinIcons/red } }
+            Popup/Here: { Puppet: { template: Assets/Art/AbResources/Activity/Ducks/Box.prefab } }
+            """.Replace("Puppet", "TemplateTests+Puppet"));
+        Assert.Empty(Pack());
+
+        Assert.Same(Picture("Assets/Art/AbResources/VuzUI/SkinIcons/red.png"), Assets.Find<SceneObject>("Assets/Art/AbResources/Activity/Ducks/Box.prefab")!.Get<Image>()!.Picture);
+        Assert.NotNull(Assets.Find<SceneObject>("Popup/Here")!.Get<TemplateTests.Puppet>()!.template);
+
+        var bundles = ReadManifest("d-assets.json.txt").GetProperty("assets").EnumerateArray().ToList();
+        Assert.Equal(["d-ducks.ab", "d-skinicons.ab"], bundles.Select(b => b.GetProperty("name").GetString()));
+        var file = File.ReadAllBytes(Path.Combine(Output, "AssetBundles/d-ducks.ab"));
+        Assert.Equal((file.Length, Convert.ToHexString(System.Security.Cryptography.MD5.HashData(file)), true),
+            (bundles[0].GetProperty("size").GetInt32(), bundles[0].GetProperty("hash").GetString(), bundles[0].GetProperty("pack").GetBoolean()));
+        Assert.Equal("""{"scenes":{},"assets":{"Assets/Art/AbResources/Activity/Ducks/Box.prefab":"d-ducks.ab","Assets/Art/AbResources/VuzUI/SkinIcons/red.png":"d-skinicons.ab"},"bundles":{"d-ducks.ab":["d-skinicons.ab"],"d-skinicons.ab":[]}}""",
+            ReadManifest("d-dependencies.json.txt").GetRawText());
+
+        JsonElement ReadManifest(string name) => JsonDocument.Parse(File.ReadAllText(Path.Combine(Output, "AssetBundles", name))).RootElement;
+    }
+
+    /// <summary>Whatever byte breaks, at worst one thing is missing and the log says so; nothing else suffers.</summary>
+    [Fact]
+    public void Damage_costs_only_what_is_damaged()
+    {
+        Write("templates/t.yaml", "A/a: { tag: one }\nA/b: { tag: two }\nB/c: { tag: three }");
+        Assert.Empty(Pack());
+        Unmount();
+        var file = Path.Combine(Output, "resources/a.ab");
+        var good = File.ReadAllBytes(file);
+        for (var i = 0; i <= good.Length; i++)
+        {
+            var bad = (byte[])good.Clone();
+            if (i < good.Length) bad[i] ^= 0x55;
+            else bad = good[..^3];
+            File.WriteAllBytes(file, bad);
+            Mount();
+            _ = Assets.Find<SceneObject>("A/a");
+            _ = Assets.Find<SceneObject>("A/b");
+            Assert.Equal("three", Assets.Find<SceneObject>("B/c")!.Tag);
+            Unmount();
+        }
+        Assert.NotEmpty(Errors);
+    }
+}
