@@ -31,7 +31,7 @@ sealed class Motion
                 case "order": motion.Orders = [.. part.Value.Members.Select(o => (Time(o), ReadSlots(o.Value, rig)))]; break;
                 default: motion.ReadPart(part, rig); break;
             }
-        motion.Length = node["length"]?.Float() ?? motion.LastTime;
+        motion.Length = node["length"]?.Float() ?? MathF.Max(motion.Length, motion.LastTime);
         return motion;
 
         Motion Find(Node name) => rig.Motions.GetValueOrDefault(name.String()) ?? throw name.Error($"There is no animation '{name.Text}' before this one.");
@@ -41,7 +41,7 @@ sealed class Motion
     {
         foreach (var (moved, keys) in other.Keys) Keys.Add(moved, keys);
         foreach (var (slot, looks) in other.Looks) Looks.Add(slot, looks);
-        (Orders, Cues) = (other.Orders, other.Cues);
+        (Length, Orders, Cues) = (other.Length, other.Orders, other.Cues);
     }
 
     float LastTime => Keys.Values.Select(k => k[^1].Time)
@@ -54,15 +54,18 @@ sealed class Motion
     static string[] ReadSlots(Node node, Rig rig) =>
         [.. node.Items.Select(i => rig.Slots.Any(s => s.Name == i.String()) ? i.Text! : throw i.Error($"There is no slot '{i.Text}'."))];
 
-    /// <summary>The courses of one bone or slot; what a course is called tells which of the two is meant.</summary>
+    /// <summary>The courses of one bone or slot, or of several at once; what a course is called tells which of the two is meant.</summary>
     void ReadPart(Node.Member part, Rig rig)
     {
-        var (bone, slot) = (rig.Bones.Any(b => b.Name == part.Name), rig.Slots.Find(s => s.Name == part.Name));
-        if (!bone && slot == null) throw part.Key.Error($"There is no bone or slot '{part.Name}'.");
-        foreach (var course in part.Value.Members)
+        foreach (var name in part.Name.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
-            var known = bone && ReadBoneCourse(part.Name, course) || slot != null && ReadSlotCourse(slot, course);
-            if (!known) throw course.Key.Error($"'{course.Name}' cannot be moved. A bone has x, y, move, turn, scale, squash and lean, a slot alpha, color and look.");
+            var (bone, slot) = (rig.Bones.Any(b => b.Name == name), rig.Slots.Find(s => s.Name == name));
+            if (!bone && slot == null) throw part.Key.Error($"There is no bone or slot '{name}'.");
+            foreach (var course in part.Value.Members)
+            {
+                var known = bone && ReadBoneCourse(name, course) || slot != null && ReadSlotCourse(slot, course);
+                if (!known) throw course.Key.Error($"'{course.Name}' cannot be moved. A bone has x, y, move, turn, scale, squash and lean, a slot alpha, color and look.");
+            }
         }
     }
 
@@ -116,7 +119,7 @@ sealed class Motion
         }
     }
 
-    /// <summary>Keys are written as "time: numbers ease".</summary>
+    /// <summary>Keys are written as "time: numbers ease"; "repeat: 3" goes through them so often.</summary>
     void ReadKeys(Moved[] moved, Node.Member course, int count, Func<float[], float[]> convert, float rest)
     {
         foreach (var m in moved) Keys[m] = [];
@@ -131,6 +134,15 @@ sealed class Motion
             var values = convert(numbers);
             for (var i = 0; i < moved.Length; i++) Add(Keys[moved[i]], Time(key), values[i], ease, rest);
         }
+        if (course.Value["repeat"] is { } rounds)
+            foreach (var m in moved) Repeat(Keys[m], rounds.Int());
+    }
+
+    static void Repeat(List<SkeletonAnimation.Key> keys, int rounds)
+    {
+        var (count, length) = (keys.Count, keys[^1].Time);
+        for (var round = 1; round < rounds; round++)
+            for (var i = keys[0].Time == 0 ? 1 : 0; i < count; i++) keys.Add(keys[i] with { Time = keys[i].Time + length * round });
     }
 
     /// <summary>What does not begin at 0 begins as it rests.</summary>
@@ -140,9 +152,9 @@ sealed class Motion
         keys.Add(new(time, value, ease));
     }
 
-    static IReadOnlyList<Node.Member> Ordered(Node.Member course)
+    static List<Node.Member> Ordered(Node.Member course)
     {
-        var keys = course.Value.Members;
+        var keys = course.Value.Members.Where(k => k.Name != "repeat").ToList();
         if (keys.Count == 0) throw course.Key.Error("Keys are expected here, as { 0.1: 5, 0.3: 0 out }.");
         for (var i = 1; i < keys.Count; i++)
             if (Time(keys[i]) <= Time(keys[i - 1])) throw keys[i].Key.Error("Times must grow.");

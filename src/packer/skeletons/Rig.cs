@@ -1,12 +1,15 @@
 namespace Packer;
 
-/// <summary>A picture where the author put it: in the drawing's own place unless moved.</summary>
+/// <summary>
+/// A picture where the author put it: in the drawing's own place unless moved. ".wing" is the part of that name of the
+/// skeleton's own picture; no name shows nothing.
+/// </summary>
 sealed record Placed(string Picture, Matrix3x2 Space, Node At);
 
 sealed record RigBone(string Name, string? Parent, Vector2 At, float Turn, Vector2 Scale, float Lean, Node Node);
 
 /// <summary>What a slot can show, by name. Where a look is empty, the skeleton's own picture goes.</summary>
-sealed record RigSlot(string Name, string Bone, bool AddsLight, Color Color, List<(string Name, Placed? Picture)> Looks, string? Shown, Node Node);
+sealed record RigSlot(string Name, string Bone, bool AddsLight, Color Color, List<(string Name, Placed? Picture)> Looks, string? Shown);
 
 sealed record RigSkin(string Name, Dictionary<(string Slot, string Look), Placed> Pictures, Placed? Everywhere);
 
@@ -22,9 +25,17 @@ sealed class Rig
     public Placed? Picture { get; private set; }
 
     /// <summary>Only something to use: some slot waits for a picture.</summary>
-    public bool IsPattern => Slots.Count == 0 || Picture == null && Slots.Any(s => s.Looks.Any(l => l.Picture == null && !Skins.Any(k => Wears(k, s.Name, l.Name))));
+    public bool IsPattern => Slots.Count == 0
+        || Skins.DefaultIfEmpty().Any(skin => Slots.Any(slot => slot.Looks.Any(look => PictureOf(skin, slot, look.Name, look.Picture) == null)));
 
-    static bool Wears(RigSkin skin, string slot, string look) => skin.Everywhere != null || skin.Pictures.ContainsKey((slot, look));
+    /// <summary>What a look shows in a skin, or without one.</summary>
+    public Placed? PictureOf(RigSkin? skin, RigSlot slot, string look, Placed? own)
+    {
+        var whole = skin?.Everywhere ?? Picture;
+        var shown = skin?.Pictures.GetValueOrDefault((slot.Name, look)) ?? own ?? whole;
+        if (shown?.Picture.StartsWith('.') != true) return shown;
+        return whole == null ? null : shown with { Picture = whole.Picture + shown.Picture };
+    }
 
     /// <summary>A mere name uses that rig with the picture that is called like the skeleton.</summary>
     public static Rig Read(Node.Member member, Func<Node, Rig> find)
@@ -73,29 +84,27 @@ sealed class Rig
     void ReadSlot(Node.Member member)
     {
         var (name, node) = (member.Name, member.Value);
-        var bone = name;
-        List<(string, Placed?)> looks = [(name, null)];
-        var (light, color, shown) = (false, Color.White, name);
-        if (node.IsMap)
-        {
-            node.Allow("bone", "picture", "at", "turn", "scale", "looks", "show", "light", "color", "alpha", "under");
-            bone = node.Get("bone", n => n.String(), name);
-            light = node.Get("light", n => n.Bool(), false);
-            color = node.Get("color", n => n.Color(), Color.White);
-            color = color.WithAlpha(node.Get("alpha", n => n.Float(), color.A));
-            if (node["looks"] is { } several) looks = [.. several.Members.Select(l => (l.Name, (Placed?)ReadPicture(l.Value)))];
-            else if (node["picture"] != null) looks = [(name, ReadPicture(node, "bone", "light", "color", "alpha", "show", "under"))];
-            shown = looks[0].Item1;
-            if (node["show"] is { } show)
-            {
-                shown = show.String() == "none" ? null : show.Text;
-                if (shown != null && !looks.Any(l => l.Item1 == shown)) throw show.Error($"The slot has no look '{shown}'.");
-            }
-        }
-        else if (!node.IsNull) looks = [(name, ReadPicture(node))];
-        if (!Bones.Any(b => b.Name == bone)) throw member.Key.Error($"There is no bone '{bone}'.");
-        Put(Slots, s => s.Name, new(name, bone, light, color, looks, shown, member.Key));
+        if (node.IsMap) node.Allow([.. SlotOptions, .. PictureOptions]);
+        var bone = node["bone"] ?? member.Key;
+        if (!Bones.Any(b => b.Name == bone.String())) throw bone.Error($"There is no bone '{bone.Text}'.");
+        var looks = ReadLooks(name, node);
+        var color = node.Get("color", n => n.Color(), Color.White);
+        Put(Slots, s => s.Name, new(name, bone.Text!, node.Get("light", n => n.Bool(), false),
+            color.WithAlpha(node.Get("alpha", n => n.Float(), color.A)), looks, ReadShown(node["show"], looks)));
         if (node["under"] is { } under) MoveUnder(name, under);
+    }
+
+    static readonly string[] SlotOptions = ["bone", "looks", "show", "light", "color", "alpha", "under"], PictureOptions = ["picture", "at", "turn", "scale"];
+
+    static List<(string, Placed?)> ReadLooks(string slot, Node node) =>
+        node["looks"] is { } several ? [.. several.Members.Select(l => (l.Name, (Placed?)ReadPicture(l.Value)))]
+        : [(slot, node.IsNull || node.IsMap && node["picture"] == null ? null : ReadPicture(node))];
+
+    static string? ReadShown(Node? node, List<(string Name, Placed?)> looks)
+    {
+        if (node == null) return looks[0].Name;
+        if (node.String() == "none") return null;
+        return looks.Any(l => l.Name == node.Text) ? node.Text : throw node.Error($"The slot has no look '{node.Text}'.");
     }
 
     /// <summary>Slots are drawn as they are listed, later ones on top, unless one asks to lie under another.</summary>
@@ -108,36 +117,35 @@ sealed class Rig
         Slots.Insert(at, slot);
     }
 
+    /// <summary>A skin is a picture for all slots that have none of their own, or names pictures by slot, or by slot and look.</summary>
     void ReadSkin(Node.Member member)
     {
-        var skin = new RigSkin(member.Name, [], member.Value.IsMap && member.Value["picture"] == null ? null : ReadPicture(member.Value));
-        if (skin.Everywhere == null)
-            foreach (var part in member.Value.Members)
-            {
-                var slot = Slots.Find(s => s.Name == part.Name) ?? throw part.Key.Error($"There is no slot '{part.Name}'.");
-                if (!part.Value.IsMap || part.Value["picture"] != null) skin.Pictures.Add((slot.Name, slot.Looks[0].Name), ReadPicture(part.Value));
-                else
-                    foreach (var look in part.Value.Members)
-                    {
-                        if (!slot.Looks.Any(l => l.Name == look.Name)) throw look.Key.Error($"The slot has no look '{look.Name}'.");
-                        skin.Pictures.Add((slot.Name, look.Name), ReadPicture(look.Value));
-                    }
-            }
-        Put(Skins, s => s.Name, skin);
+        var node = member.Value;
+        if (IsPicture(node))
+        {
+            Put(Skins, s => s.Name, new(member.Name, [], ReadPicture(node)));
+            return;
+        }
+        var pictures = new Dictionary<(string, string), Placed>();
+        foreach (var part in node.Members)
+        {
+            var slot = Slots.Find(s => s.Name == part.Name) ?? throw part.Key.Error($"There is no slot '{part.Name}'.");
+            if (IsPicture(part.Value)) pictures.Add((slot.Name, slot.Looks[0].Name), ReadPicture(part.Value));
+            else
+                foreach (var look in part.Value.Members)
+                    pictures.Add((slot.Name, ReadShown(look.Key, slot.Looks) ?? throw look.Key.Error("'none' has no picture.")), ReadPicture(look.Value));
+        }
+        Put(Skins, s => s.Name, new(member.Name, pictures, null));
     }
 
-    static Placed ReadPicture(Node node, params ReadOnlySpan<string> others)
+    static bool IsPicture(Node node) => !node.IsMap || node["picture"] != null;
+
+    static Placed ReadPicture(Node node)
     {
-        if (!node.IsMap) return new(node.String(), Matrix3x2.Identity, node);
-        node.Allow(["picture", "at", "turn", "scale", .. others]);
-        var picture = node["picture"] ?? throw node.Error("Which picture?");
+        var picture = node.IsMap ? node["picture"]! : node;
         var space = Matrix3x2.CreateScale(node.Get("scale", ReadScale, Vector2.One))
             * Matrix3x2.CreateRotation(node.Get("turn", n => n.Float(), 0) * MathF.PI / 180)
             * Matrix3x2.CreateTranslation(node.Get("at", n => n.Vector2(), default));
-        return new(picture.String(), space, picture);
+        return new(picture.String() == "none" ? "" : picture.Text!, space, picture);
     }
-
-    /// <summary>What a look shows in a skin, or without one.</summary>
-    public Placed? PictureOf(RigSkin? skin, RigSlot slot, string look, Placed? own) =>
-        skin?.Pictures.GetValueOrDefault((slot.Name, look)) ?? own ?? skin?.Everywhere ?? Picture;
 }

@@ -86,8 +86,8 @@ sealed class SkeletonWriter
             foreach (var (slot, look, own) in _looks)
             {
                 var shown = _rig.PictureOf(skin, slot, look, own);
-                to.Bool(shown != null);
-                if (shown == null) continue;
+                to.Bool(shown is { Picture: not "" });
+                if (shown is not { Picture: not "" }) continue;
                 to.Asset<Picture>(shown.Picture, shown.At);
                 Matrix3x2.Invert(_bones[BoneIndex(slot.Bone)], out var toBone);
                 var space = shown.Space * toBone;
