@@ -1,0 +1,10 @@
+namespace Brisklume;
+
+[Unbuilt("the cheat panel")]
+public sealed class Cheat : Component
+{
+    public static Cheat? Current => WqKit.SingleObject.Get<Cheat>();
+
+    /// <summary>Shows the overlay to testers only.</summary>
+    public void UpdateActive() => Object.SetActive(GameManager.Instance is { IsCheat: true });
+}

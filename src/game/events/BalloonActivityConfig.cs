@@ -1,0 +1,17 @@
+using WqKit;
+
+namespace Brisklume;
+
+[Unbuilt("the balloon race")]
+public sealed class BalloonActivityConfig
+{
+    static readonly string[] Tables = ["BalloonActivityCommonConf", "BalloonActivityPlayerGroup", "BalloonActivityNPCGroup", "BalloonActivityRankAwards",
+        "BalloonActivityBaseAwardsA", "BalloonActivityBaseAwardsB"];
+
+    public static BalloonActivityConfig Instance { get; private set; } = new();
+
+    /// <summary>The rows of each table by its name.</summary>
+    public IReadOnlyDictionary<string, WqJSONObject?> Rows { get; private set; } = new Dictionary<string, WqJSONObject?>();
+
+    public static void Init() => Instance = new() { Rows = Tables.ToDictionary(t => t, t => ConfigTable.Read(t, "BalloonActivityConfig::Init")) };
+}

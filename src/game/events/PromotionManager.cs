@@ -1,0 +1,9 @@
+using WqKit;
+
+namespace Brisklume;
+
+[Unbuilt("promotion offers")]
+public sealed class PromotionManager : Singleton<PromotionManager>
+{
+    public void Init() { }
+}

@@ -1,0 +1,21 @@
+namespace Brisklume;
+
+[Unbuilt("playing a level")]
+public sealed class LevelController : Component
+{
+    /// <summary>The level being played, or none.</summary>
+    public static LevelController? current { get; private set; }
+
+    public int levelId => GameManager.Instance?.currLevel ?? -1;
+
+    /// <summary>Whether the player may leave now.</summary>
+    public bool CheckQuitLevel() => true;
+    public void UserChoseQuitLevel() => GameManager.Instance?.GotoMapScene();
+
+    protected override void OnCreate() => current = this;
+
+    protected override void OnDestroy()
+    {
+        if (ReferenceEquals(current, this)) current = null;
+    }
+}

@@ -1,0 +1,7 @@
+namespace Brisklume;
+
+/// <summary>Boosters chosen before a level.</summary>
+public enum StartPropType { None, Stripe, Square, ColorBomb, Count }
+
+/// <summary>Boosters used on the board.</summary>
+public enum PropsType { None, Spoon, Cross, ColorBomb, Add5Moves, Count }

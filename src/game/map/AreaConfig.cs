@@ -1,0 +1,44 @@
+using WqKit;
+
+namespace Brisklume;
+
+/// <summary>The rooms and gardens of the maps, in the order in which they open.</summary>
+[Unbuilt("everything of an area but its place in the order")]
+public sealed class AreaConfig
+{
+    public static AreaConfig Current { get; private set; } = new();
+
+    public IReadOnlyList<AreaItem> items { get; private set; } = [];
+
+    /// <summary>The first area of each map, by the map's name.</summary>
+    public IReadOnlyDictionary<string, AreaItem> mapEntrance { get; private set; } = new Dictionary<string, AreaItem>();
+
+    public static void Init()
+    {
+        var rows = ConfigTable.Read("AreaConfig", "AreaConfig::Init")?.dict;
+        if (rows == null) return;
+        var items = rows.Where(row => row.Value != null).Select(row => new AreaItem(row.Key, row.Value!)).OrderBy(a => a.Order).ToArray();
+        Current = new()
+        {
+            items = items,
+            mapEntrance = items.GroupBy(a => a.Map).ToDictionary(g => g.Key, g => g.First()),
+        };
+    }
+}
+
+/// <summary>One area of a map.</summary>
+public sealed class AreaItem(string id, WqJSONObject row)
+{
+    public string id { get; } = id;
+    public string Map { get; } = row.GetString("map", "House");
+    public int Order { get; } = row.GetInt("order", 0);
+
+    /// <summary>Bundles that the area needs besides its own.</summary>
+    public IReadOnlyList<string> UnLockOtherResourceAbNames => RoomAbInfo.roomAbs.GetValueOrDefault(this.id) ?? [];
+
+    /// <summary>Whether it is open to the player: so far the first area of the house is.</summary>
+    public bool IsActive(UserModel? user) => user != null && Map == "House" && Order == 0;
+
+    public void DownLoadMissingAsset() { }
+    public void SetMissingAssetsHighestPriority() { }
+}

@@ -1,0 +1,21 @@
+namespace Brisklume;
+
+/// <summary>Closes over the game while one map takes the place of another.</summary>
+public sealed class MapSwitchAnim : LoadingAnimBase
+{
+    public Skeleton anim;
+
+    Action? _then;
+
+    public override LoadingAnimType LoadingType => LoadingAnimType.MapSwitchAnim;
+
+    public override void Play(bool folding)
+    {
+        _then = folding ? Folded : Unfolded;
+        anim.Completed -= OnCompleted;
+        anim.Completed += OnCompleted;
+        Play(anim, folding ? "in" : "out");
+    }
+
+    void OnCompleted(TrackEntry entry) => _then?.Invoke();
+}

@@ -1,0 +1,13 @@
+using WqKit;
+
+namespace Brisklume;
+
+[Unbuilt("the looks that map objects can take, and their groups")]
+public sealed class SkinConfig
+{
+    public static SkinConfig Current { get; private set; } = new();
+
+    public WqJSONObject? Groups { get; private set; }
+
+    public static void Init() => Current = new() { Groups = ConfigTable.Read("SkinGroupConfig", "SkinConfig::Init") };
+}

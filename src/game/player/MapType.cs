@@ -1,0 +1,3 @@
+namespace Brisklume;
+
+public enum MapType { House, Island, BeachParty }

@@ -1,0 +1,13 @@
+namespace Brisklume;
+
+/// <summary>Something that the shop sells for money.</summary>
+[Unbuilt("products and their prices")]
+public sealed class DiamondPayItem
+{
+    /// <summary>Whether the store has told the price.</summary>
+    public bool PriceAvailable => false;
+}
+
+/// <summary>How a purchase ended, and which box comes back after it.</summary>
+[Unbuilt("the box that tells the result of a purchase")]
+public sealed record PurchasePromptBoxInfo(WqPurchaseResult result, string storeId, Func<object?, bool>? exitEvent, object? parameter);

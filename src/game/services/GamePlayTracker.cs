@@ -1,0 +1,8 @@
+namespace Brisklume;
+
+[Unbuilt("recording a level so that it can be replayed")]
+public sealed class GamePlayTracker
+{
+    public static GamePlayTracker Instance { get; } = new();
+    public bool active { get; set; } = true;
+}

@@ -1,0 +1,77 @@
+using WqKit;
+
+namespace Brisklume;
+
+public sealed partial class PopupPanelManager
+{
+    public void ShowNoVideoAdsBox() => Show("AlertNoAds");
+    public void HideNoVideoAdsBox(PopupPanel box) => Hide(box, "AlertNoAds");
+    public void ShowVideoAdsRewardBox() => Show("VideoAdsRewardBox");
+    public void HideVideoAdsRewardBox(PopupPanel box) => Hide(box, "VideoAdsRewardBox");
+    public void HideDiamondShopBox(PopupPanel box) => Hide(box, "DiamondShopBox");
+    public void HideSaleGiftBoxUI(PopupPanel box, PopupPanelCloseType close) => Hide(box, "CoinSaleGiftBoxPop", close);
+    public void HideSaleFeatureGiftBoxUI(PopupPanel box, PopupPanelCloseType close) => Hide(box, "CoinSaleFeatureGiftBoxPop", close);
+    public void HideFindDucksGiftBox(PopupPanel box, PopupPanelCloseType close) => Hide(box, "FindDucksGiftBox", close);
+
+    /// <summary>Tells how often the shop is opened, then opens it.</summary>
+    public bool ShowDiamondShopBox(object data, bool automatic)
+    {
+        Analytics.LogEvent("open_shop", ("version", Analytics.AppVersion), ("network_state", Analytics.NetworkReachable ? 1 : 0),
+            ("uuid", Device.Id), ("region", Analytics.Region));
+        Show("DiamondShopBox", data);
+        return true;
+    }
+
+    public bool ShowSaleGiftBoxUI(DiamondPayItem item, string source, bool automatic) => ShowGift("CoinSaleGiftBoxPop", item, source, automatic);
+    public bool ShowSaleFeatureGiftBoxUI(DiamondPayItem item, string source, bool automatic) => ShowGift("CoinSaleFeatureGiftBoxPop", item, source, automatic);
+    public bool ShowFindDucksGiftBox(DiamondPayItem item, string source, bool automatic) => ShowGift("FindDucksGiftBox", item, source, automatic);
+    public bool ShowAmazonGiftBox(DiamondPayItem item, string source, bool automatic) => false;
+    public void HideAmazonGiftBox(PopupPanel box) { }
+
+    /// <summary>Without a price from the store there is nothing to offer; a player who asked is told why.</summary>
+    bool ShowGift(string box, DiamondPayItem item, string source, bool automatic)
+    {
+        if (item.PriceAvailable)
+        {
+            Show(box, item, key: source);
+            return true;
+        }
+        if (!automatic) ShowNetworkDisconnectivityBox();
+        return false;
+    }
+
+    static PopupPanelType? PromptType(PurchasePromptBoxInfo data) => data.result switch
+    {
+        WqPurchaseResult.Succ => PopupPanelType.PurchasePromptBox_Succ,
+        WqPurchaseResult.Failed => PopupPanelType.PurchasePromptBox_Failed,
+        WqPurchaseResult.ServerError => PopupPanelType.PurchasePromptBox_ServerError,
+        WqPurchaseResult.Invalid => PopupPanelType.PurchasePromptBox_Invalid,
+        _ => null,
+    };
+
+    public void ShowPurchasePromptBox(PurchasePromptBoxInfo data)
+    {
+        if (data.result == WqPurchaseResult.Cancel) return;
+        if (PromptType(data) is not { } type)
+        {
+            WqDebug.LogError("ShowPurchasePromptBox type = " + data.result);
+            return;
+        }
+        var info = CreateDefaultPopupPanelAnimInfo("PurchasePromptBox");
+        (info.trackV1, info.data, info.trackV4) = (type, data, data.storeId);
+        ShowBox(info);
+    }
+
+    public void HidePurchasePromptBox(PopupPanel box, PurchasePromptBoxInfo data)
+    {
+        if (PromptType(data) is not { } type)
+        {
+            WqDebug.LogError("HidePurchasePromptBox type = " + data.result);
+            return;
+        }
+        var info = CreateDefaultPopupPanelAnimInfo("PurchasePromptBox");
+        (info.trackV1, info.trackV3, info.trackV4) = (type, PopupPanelCloseType.OK, data.storeId);
+        if (data.exitEvent?.Invoke(data.parameter) == true) info.wayType = PopupPanelWayType.Recover;
+        box.HidePopupPanel(info);
+    }
+}

@@ -1,0 +1,67 @@
+using System.Buffers.Binary;
+using System.Text;
+using WqKit;
+
+namespace Brisklume;
+
+/// <summary>
+/// A configuration pack: named entries, each one LZF block of JSON. Only names and places are kept; an entry is read when
+/// it is asked for. What a damaged pack says about its own lengths is held against the file.
+/// </summary>
+public sealed class ConfigPack
+{
+    /// <summary>No table comes near this size; a damaged block that unpacks beyond it is given up.</summary>
+    const int MaxTableBytes = 256 << 20;
+
+    readonly string _path;
+    readonly Dictionary<string, long> _offsets = [];
+
+    public ConfigPack(string path)
+    {
+        _path = path;
+        using var file = File.OpenRead(path);
+        Span<byte> buffer = stackalloc byte[255];
+        while (file.ReadByte() is var length and > 0)
+        {
+            var name = buffer[..length];
+            if (file.ReadAtLeast(name, length, false) < length) break;
+            var offset = file.Position;
+            if (ReadLength(file) is not { } size) break;
+            _offsets.TryAdd(Encoding.UTF8.GetString(name), offset);
+            file.Position += size;
+        }
+    }
+
+    public bool Has(string name) => _offsets.ContainsKey(name);
+
+    /// <summary>The entry's JSON text.</summary>
+    /// <exception cref="InvalidDataException">The entry is damaged.</exception>
+    public string Read(string name)
+    {
+        using var file = File.OpenRead(_path);
+        file.Position = _offsets[name];
+        if (ReadLength(file) is not { } size) throw new InvalidDataException($"{name} in {Path.GetFileName(_path)} ends too early.");
+        var packed = new byte[size];
+        file.ReadExactly(packed);
+        return Encoding.UTF8.GetString(Unpack(packed, name));
+    }
+
+    /// <summary>The length word at the current place; none when the file does not hold as many bytes.</summary>
+    static int? ReadLength(FileStream file)
+    {
+        Span<byte> word = stackalloc byte[4];
+        if (file.ReadAtLeast(word, 4, false) < 4) return null;
+        var length = BinaryPrimitives.ReadInt32LittleEndian(word);
+        return length >= 0 && length <= file.Length - file.Position ? length : null;
+    }
+
+    static ReadOnlySpan<byte> Unpack(byte[] packed, string name)
+    {
+        for (long room = Math.Max(packed.Length * 2L, 1024); room <= MaxTableBytes; room *= 2)
+        {
+            var output = new byte[room];
+            if (Lzf.TryUnpack(packed, output, out var written)) return output.AsSpan(0, written);
+        }
+        throw new InvalidDataException($"{name} is damaged or larger than {MaxTableBytes >> 20} MB.");
+    }
+}

@@ -1,0 +1,43 @@
+using WqKit;
+
+namespace Brisklume;
+
+public sealed partial class GameConfig
+{
+    const int FirstBonusLevel = 100001, LastBonusLevel = 110000;
+
+    readonly Dictionary<int, LevelConfig> _levelsMap = [], _sideLevelsMap = [];
+    readonly List<int> _levelIdList = [];
+    LevelConfig[] bonusLevel = [];
+
+    /// <summary>Ids of the main levels, ascending.</summary>
+    public IReadOnlyList<int> levelIdList => _levelIdList;
+
+    public LevelConfig[] GetBonusLevelList() => bonusLevel;
+
+    void ParseLevels(WqJSONObject? table)
+    {
+        _levelsMap.Clear();
+        _levelIdList.Clear();
+        var bonus = new List<LevelConfig>();
+        foreach (var json in table?.Get("levels")?.list ?? [])
+        {
+            if (json == null) continue;
+            var level = new LevelConfig(json);
+            switch (level.id)
+            {
+                case > LastBonusLevel: _sideLevelsMap[level.id] = level; break;
+                case >= FirstBonusLevel: bonus.Add(level); break;
+                case var id when id <= LevelSetConfig.MaxOpenedLevel:
+                    if (_levelsMap.TryAdd(id, level)) _levelIdList.Add(id);
+                    break;
+            }
+        }
+        bonusLevel = [.. bonus];
+        _levelIdList.Sort();
+    }
+
+    /// <summary>A main, side or bonus level by its id, or none.</summary>
+    public LevelConfig? GetLevel(int id) =>
+        _levelsMap.GetValueOrDefault(id) ?? _sideLevelsMap.GetValueOrDefault(id) ?? Array.FindLast(bonusLevel, l => l.id == id);
+}

@@ -1,0 +1,283 @@
+using System.Collections;
+using System.Globalization;
+using WqKit;
+
+namespace Brisklume;
+
+/// <summary>
+/// Owns the configuration packs. At the start it chooses the pack in use and lets every configuration class read its
+/// tables, one in a frame; afterwards anybody can ask for a table by name.
+/// </summary>
+public sealed partial class GameConfig : Singleton<GameConfig>
+{
+    /// <summary>A new label brings a fresh folder where packs are copied.</summary>
+    const string BUILD_TAG = "[r1]release_a (10:00)";
+
+    /// <summary>After so many passes a pack that is still missing won't come.</summary>
+    const int MaxCopyPasses = 3;
+
+    /// <summary>Tutorials run on levels that were already passed, too.</summary>
+    public bool debugTutor;
+
+    /// <summary>Tutorials may run at all.</summary>
+    public bool enableTutor = true;
+
+    /// <summary>Raised once, when every table has been read.</summary>
+    public event Action? LoadComplete;
+
+    /// <summary>Raised instead when a pack that the game can't do without is missing or unreadable: with its path.</summary>
+    public event Action<string>? LoadFailed;
+
+    bool _isLoaded;
+    int _groupID = -1, _confVersion = -1;
+    string _newConfRootPath = "", _packConfRootPath = "", _confFilePath = "", _baseConfFilePath = "";
+    ConfigPack? _active, _base;
+
+    static string GroupFile => Folders.Data + "/group.db";
+
+    protected override void OnCreate()
+    {
+        _newConfRootPath = Path.Combine(Folders.Data, "Config");
+        _packConfRootPath = Directory.Exists(Folders.Content)
+            ? Folders.Content
+            : Path.Combine(Folders.Data, "PackConfig", WqSecurity.Md5Sum(BUILD_TAG));
+    }
+
+    /// <summary>The player's group in comparisons of two ways to play.</summary>
+    public int groupID
+    {
+        get
+        {
+            if (_groupID < 0) _groupID = ReadLocalGroupId() is var g && g >= 0 && g < CONF_VERSIONS.Length ? g : 0;
+            return _groupID;
+        }
+    }
+
+    /// <summary>Version of the pack in use.</summary>
+    public int confVersion
+    {
+        get
+        {
+            if (_confVersion < 0) ChoosePack();
+            return _confVersion;
+        }
+    }
+
+    /// <summary>The group that was set on this device; -1 for none.</summary>
+    public static int ReadLocalGroupId() =>
+        FileUtil.SafeReadAllText(GroupFile) is { } text && int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var group) ? group : -1;
+
+    /// <summary>Takes effect at the next start.</summary>
+    public static bool WriteLocalGroupId(int group) => FileUtil.SafeWriteAllText(GroupFile, group.ToString(CultureInfo.InvariantCulture));
+
+    void ChoosePack()
+    {
+        var shipped = CONF_VERSIONS[groupID];
+        var (best, bestFile) = File.Exists(GroupFile) ? (-1, null) : KeepNewestNumberedPack();
+        if (best > shipped || best >= 0 && best < shipped && CONF_VERSIONS.Contains(best))
+        {
+            (_confVersion, _confFilePath) = (best, bestFile!);
+            return;
+        }
+        if (bestFile != null) Delete(bestFile);
+        (_confVersion, _confFilePath) = (shipped, Path.Combine(_packConfRootPath, $"config{groupID}.dat"));
+    }
+
+    /// <summary>Of the packs named by their version only the highest stays.</summary>
+    (int, string?) KeepNewestNumberedPack()
+    {
+        var (best, bestFile) = (-1, (string?)null);
+        if (!Directory.Exists(_newConfRootPath)) return (best, bestFile);
+        foreach (var file in Directory.GetFiles(_newConfRootPath, "*.dat"))
+        {
+            if (int.TryParse(Path.GetFileNameWithoutExtension(file), NumberStyles.Integer, CultureInfo.InvariantCulture, out var version) && version > best)
+            {
+                if (bestFile != null) Delete(bestFile);
+                (best, bestFile) = (version, file);
+            }
+            else Delete(file);
+        }
+        return (best, bestFile);
+    }
+
+    static void Delete(string file)
+    {
+        try { File.Delete(file); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Error("An old configuration pack stays: " + file, e); }
+    }
+
+    /// <summary>Begins the load; later calls do nothing.</summary>
+    public void Load()
+    {
+        if (_isLoaded) return;
+        _isLoaded = true;
+        StartRoutine(LoadSteps());
+    }
+
+    IEnumerator LoadSteps()
+    {
+        if (_confFilePath == "") ChoosePack();
+        _baseConfFilePath = Path.Combine(_packConfRootPath, "config0.dat");
+        WqDebug.Log("GameConfig config0.dat path :" + _baseConfFilePath);
+        if (!File.Exists(_baseConfFilePath)) PreparePackFolder();
+        yield return null;
+
+        string? missing = null;
+        for (var pass = 0; pass < MaxCopyPasses; pass++)
+        {
+            missing = null;
+            for (var g = 0; g < CONF_VERSIONS.Length; g++)
+            {
+                var pack = Path.Combine(_packConfRootPath, $"config{g}.dat");
+                if (File.Exists(pack)) continue;
+                CopyPack(Path.Combine(Folders.Content, $"config{g}.dat"), pack);
+                yield return null;
+                if (!File.Exists(pack)) missing ??= pack;
+            }
+            if (missing == null) break;
+            yield return null;
+        }
+        if (missing != null || !OpenPacks(out missing))
+        {
+            WqDebug.LogError("[GameConfig]Load: cannot go on without " + missing);
+            LoadFailed?.Invoke(missing!);
+            yield break;
+        }
+        yield return null;
+
+        foreach (var (name, init) in Tables())
+        {
+            // A table that holds something wrong keeps its defaults; the game goes on.
+            try { init(); }
+            catch (Exception e) { Log.Error($"[GameConfig]Load: {name} keeps its defaults", e); }
+            yield return null;
+        }
+        LoadComplete?.Invoke();
+    }
+
+    void PreparePackFolder()
+    {
+        WqDebug.Log("GameConfig config0.dat not exits");
+        try
+        {
+            if (_packConfRootPath.StartsWith(Folders.Data, StringComparison.Ordinal) && Path.GetDirectoryName(_packConfRootPath) is { } copies &&
+                Directory.Exists(copies)) Directory.Delete(copies, true);
+            Directory.CreateDirectory(_packConfRootPath);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Error("Preparing " + _packConfRootPath, e); }
+    }
+
+    static void CopyPack(string from, string to)
+    {
+        if (from == to || !File.Exists(from)) return;
+        try { FileUtil.SafeWriteAllBytes(to, File.ReadAllBytes(from)); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Error("Copying " + from, e); }
+    }
+
+    bool OpenPacks(out string? unreadable)
+    {
+        unreadable = _baseConfFilePath;
+        try
+        {
+            _base = new(_baseConfFilePath);
+            unreadable = _confFilePath;
+            _active = _confFilePath == _baseConfFilePath ? null : new(_confFilePath);
+            unreadable = null;
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error("Opening " + unreadable, e);
+            return false;
+        }
+    }
+
+    /// <summary>Later tables may use earlier ones: levels need the level settings, names need the texts.</summary>
+    IEnumerable<(string, Action)> Tables()
+    {
+        yield return (nameof(CommonConfig), CommonConfig.Instance.Init);
+        yield return (nameof(LevelSetConfig), LevelSetConfig.Init);
+        yield return ("levels", () => ParseLevels(GetConfig("levels")));
+        yield return (nameof(IAPConfig), IAPConfig.Init);
+        yield return (nameof(DiamondPayConfig), DiamondPayConfig.Init);
+        yield return (nameof(SrDataConfig), SrDataConfig.Init);
+        yield return (nameof(LangConfig), LangConfig.Current.Init);
+        yield return (nameof(PropConfig), PropConfig.Init);
+        yield return (nameof(VuzDailyBonusConfig), VuzDailyBonusConfig.Init);
+        yield return (nameof(TaskConfig), TaskConfig.Init);
+        yield return (nameof(TalkConfig), TalkConfig.Init);
+        yield return (nameof(SkinConfig), SkinConfig.Init);
+        yield return (nameof(MapPointConfig), MapPointConfig.Init);
+        yield return (nameof(ClickFeedbackConfig), ClickFeedbackConfig.Init);
+        yield return (nameof(CloseupConfig), CloseupConfig.Init);
+        yield return (nameof(CharactorConfig), CharactorConfig.Init);
+        yield return (nameof(CharactorMoveAnimConfig), CharactorMoveAnimConfig.Init);
+        yield return (nameof(MapObjectConfig), MapObjectConfig.Init);
+        yield return (nameof(EventConfig), EventConfig.Init);
+        yield return (nameof(LevelSupplyConfig), LevelSupplyConfig.Init);
+        yield return (nameof(ObjectNameConfig), ObjectNameConfig.Init);
+        yield return (nameof(HouseWishTreeConfig), HouseWishTreeConfig.Current.Init);
+        yield return (nameof(IslandWishTreeConfig), IslandWishTreeConfig.Current.Init);
+        yield return (nameof(FeedbackConfig), FeedbackConfig.Init);
+        yield return (nameof(VideoAdsConfig), VideoAdsConfig.Init);
+        yield return (nameof(AreaConfig), AreaConfig.Init);
+        yield return (nameof(LocalMailsConfig), LocalMailsConfig.Init);
+        yield return (nameof(AddMovesConfig), AddMovesConfig.Init);
+        yield return (nameof(CharacterInfoConfig), CharacterInfoConfig.Init);
+        yield return (nameof(BonusDataManager), BonusDataManager.Init);
+        yield return (nameof(SwearWordsConfig), SwearWordsConfig.Current.Init);
+        yield return (nameof(AnimSoundConfig), AnimSoundConfig.Init);
+        yield return (nameof(BalloonActivityConfig), BalloonActivityConfig.Init);
+        yield return (nameof(LevelVideoTutorialConfig), LevelVideoTutorialConfig.Init);
+        yield return (nameof(BeachActivityConfig), BeachActivityConfig.Init);
+        yield return (nameof(ToyCarActivityConfig), ToyCarActivityConfig.Init);
+        yield return (nameof(MapConfig), MapConfig.Init);
+    }
+
+    /// <summary>A table as a new tree; none when no pack has it or it is no JSON. The group's pack wins over the base pack.</summary>
+    public WqJSONObject? GetConfig(string name)
+    {
+        WqDebug.Log("GetConfig :" + name);
+        var pack = _active?.Has(name) == true ? _active : _base?.Has(name) == true ? _base : null;
+        if (pack != null) return WqJSON.Deserialize(pack.Read(name), true);
+        WqDebug.LogError($"[GameConfig.GetConfig] Config {name} not exist!");
+        return null;
+    }
+
+    /// <summary>The members of a table's root.</summary>
+    public static IDictionary<string, WqJSONObject?>? GetConfigCompeleteScene(string name) => Instance?.GetConfig(name)?.dict;
+
+    /// <summary>Where the makers' tools keep the source of a table.</summary>
+    public static string GetEditorConfigPath(string name) => Folders.Content + "/ConfCreator/Config/" + name + ".conf";
+
+    /// <summary>Whether the game asks the test servers.</summary>
+    public static bool useCheatServer
+    {
+        get => Prefs.Get("GameConfigUseCheatServer", 0) == 1;
+        set => Prefs.Set("GameConfigUseCheatServer", value ? 1 : 0);
+    }
+
+    public const string platform = "Android";
+    public static string ServerAssetsUrl => (useCheatServer ? "/test/" : "/production/") + platform + "/";
+    public static bool IsChinaUser => LangConfig.Current.IsSimplifiedChinese();
+
+    /// <summary>A desktop has memory enough and reads every texture.</summary>
+    public static bool SupportASTCFormat() => true;
+    public static bool IsLowMemoryDevice() => !SupportASTCFormat();
+    public static string CurrABPolicy => IsLowMemoryDevice() ? AB_SMALL_POLICY : AB_DEFAULT_POLICY;
+
+    /// <summary>Puts the names that a player gave characters into a text.</summary>
+    public static string FormateString(string text, UserModel? user = null)
+    {
+        if (string.IsNullOrEmpty(text)) return text;
+        user ??= GameManager.IsInstantiated ? GameManager.Instance!.User : null;
+        text = text.TrimStart();
+        foreach (var key in (ReadOnlySpan<string>)["P0", "C4", "C9"])
+            if (text.Contains($"<{key}>")) text = text.Replace($"<{key}>", UserModel.GetObjectName(key, user));
+        return text;
+    }
+
+    /// <summary>Whether the player has come far enough for a start booster; the level that is asked for plays no part.</summary>
+    public static bool IsStartPropUnlock(StartPropType type, int level) =>
+        GameManager.Instance?.User is { } user && PropConfig.Current.IsPropUnlock(type, user.CurrMaxLevel);
+}

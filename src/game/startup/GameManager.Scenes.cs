@@ -1,0 +1,125 @@
+using WqKit;
+
+namespace Brisklume;
+
+public sealed partial class GameManager
+{
+    /// <summary>The record of a level in the group that it belongs to; one of its own, kept nowhere, for any other.</summary>
+    public LevelStatus GetLevelStatus(int level)
+    {
+        if (User!.levelStatus.level == level) return User.levelStatus;
+        if (BonusDataManager.Instance.levelStatus is { } bonus && bonus.level == level) return bonus;
+        return ActivityManager.Instance?.GetLevelStatus(level) ?? new LevelStatus(User, level, LevelGroupType.Other);
+    }
+
+    public void GotoLevelScene(int level)
+    {
+        ExitScene();
+        CurrLevelStatus = GetLevelStatus(level);
+        ChangeScene(SceneType.LevelScene, true);
+    }
+
+    public void GotoLevelEditorScene(int level = 0)
+    {
+        ExitScene();
+        TutorManager.active = true;
+        ChangeScene(SceneType.LevelEditorScene, true);
+    }
+
+    /// <summary>For the makers: plays a level without tutorials and without recording it.</summary>
+    public void TestLevelSeed(int level, int seed = 0, WqJSONObject? data = null)
+    {
+        WqDebug.Log("TestLevelSeed");
+        TutorManager.active = false;
+        GamePlayTracker.Instance.active = false;
+        GotoLevelScene(level);
+    }
+
+    public void GotoLauncherScene()
+    {
+        ExitScene();
+        ChangeScene(SceneType.LauncherScene, false);
+    }
+
+    public void GotoMapScene()
+    {
+        ExitScene();
+        intoMapCount++;
+        if (isLauncherScene) UncoverMapScene();
+        else ChangeScene(SceneType.MapScene, true);
+    }
+
+    /// <summary>The map lies loaded beneath the start screen, which only has to go.</summary>
+    void UncoverMapScene()
+    {
+        CurrSceneType = SceneType.MapScene;
+        SoundManager.OnSceneSwitched(SceneType.MapScene);
+        LoadLevelBefore();
+        var launcherCamera = Camera.Main;
+        VuzEnvController.current.Alive()?.InitScene(true);
+        launcherCamera.Alive()?.Object.SetActive(false);
+        if (Scenes.Find(nameof(SceneType.LauncherScene)) is { } launcher) Scenes.Unload(launcher);
+        ScientificRevenueManager.Init();
+        DeepLink.Activate();
+    }
+
+    /// <summary>Ends what belongs to the scene that is left.</summary>
+    public void ExitScene()
+    {
+        FPSHelper.EndEventRecord();
+        if (isMapScene) TutorManager.UnRegist("map");
+        if (isLevelScene)
+        {
+            TutorManager.UnRegist("level");
+            if (CurrLevelStatus != null) CloseLevelRecord(CurrLevelStatus);
+            CurrLevelStatus = null;
+        }
+        OrderActionManager.ClearActions();
+    }
+
+    /// <summary>A level that was won moves its record on to the next one of its group.</summary>
+    void CloseLevelRecord(LevelStatus record)
+    {
+        record.IsLastPass = record.isPass;
+        if (!record.isPass) return;
+        record.Reset(ReferenceEquals(record, User?.levelStatus) ? record.level + 1
+            : ReferenceEquals(record, BonusDataManager.Instance.levelStatus) ? BonusDataManager.Instance.GetBonusLevel()
+            : ActivityManager.Instance?.GetLevelId(record.type) ?? -1);
+    }
+
+    public void ChangeScene(SceneType type, bool throughLoading)
+    {
+        (LastSceneType, CurrSceneType) = (CurrSceneType, type);
+        if (!throughLoading)
+        {
+            LoadLevelBefore();
+            Scenes.Load(type.ToString());
+            return;
+        }
+        HasLoadingScene = true;
+        FPSHelper.EndEventRecord();
+        FPSHelper.nextEventType = nameof(SceneType.LoadingScene);
+        LoadingTips.Instance!.Show(true, ChangeSceneLoadingShowFinished, LoadingAnimType.LoadingAnim);
+    }
+
+    /// <summary>The loading screen is closed: nobody sees the scenes change.</summary>
+    void ChangeSceneLoadingShowFinished()
+    {
+        LoadLevelBefore();
+        if (IsCheat && LastSceneType == SceneType.LevelScene && isLevelEditorScene) WqActionManager.Instance?.RemoveAllActions();
+        Scenes.Load(nameof(SceneType.LoadingScene));
+    }
+
+    void LoadLevelBefore()
+    {
+        if (LastSceneType == SceneType.MapScene && MapManager.instance.Alive() is { } map)
+            foreach (var area in map.mapArea.Values) area.CashGameObject();
+        SetSceneTimeStatus(-1);
+        SaveData();
+        PopupPanelManager.Current?.Reset();
+        UIManager.Instance?.ResetUIHierarchy();
+        UserInfo.Current.Alive()?.Reset();
+    }
+
+    public void OnLoadingSceneFinish() => HasLoadingScene = false;
+}

@@ -1,0 +1,112 @@
+using System.Collections;
+using WqKit;
+
+namespace Brisklume;
+
+/// <summary>Lives in the small scene between two others: loads the next one behind the loading screen.</summary>
+public sealed class LoadingScene : Component
+{
+    public const string LEVEL_SCENE_WALLPAPER_HIDED = "LoadingScene_LEVEL_SCENE_WALLPAPER_HIDED";
+
+    /// <summary>The share of the bar that the scene itself has.</summary>
+    const float sceneInitProgress = 0.3f;
+
+    /// <summary>Before this level no advertisement is shown.</summary>
+    const int FirstLevelWithBanner = 7;
+
+    LoadingTips _tips;
+    SceneLoad _load;
+
+    static SceneType Target => GameManager.Instance!.CurrSceneType;
+
+    protected override void OnCreate() => _tips = LoadingTips.Instance!;
+
+    protected override void OnStart()
+    {
+        _load = Scenes.LoadAsync(Target.ToString());
+        _load.MayBegin = false;
+        // The next scene takes this one's place, and the routine has to see it through.
+        _tips.StartRoutine(LoadSteps(_tips, _load));
+        GoogleMobileAdsScript.VisbileBanner(false);
+    }
+
+    static IEnumerator LoadSteps(LoadingTips tips, SceneLoad load)
+    {
+        tips.SetProgressFinished(ProgressFinished);
+        var (stopMusic, type) = (true, Target);
+        if (type == SceneType.LevelScene)
+        {
+            SoundManager.PlayLevelStartMelody();
+            stopMusic = false;
+        }
+        while (!load.Done && load.Progress < 0.9f)
+        {
+            tips.SetProgress(load.Progress * sceneInitProgress);
+            yield return null;
+        }
+        tips.SetProgress(sceneInitProgress);
+        switch (type)
+        {
+            case SceneType.MapScene:
+                SoundManager.OnSceneSwitched(type);
+                yield return Pools(tips, load, PoolPlace.Map, 0.3f);
+                if (stopMusic) SoundManager.StopBGMusic();
+                load.MayBegin = true;
+                yield break;
+            case SceneType.LevelScene:
+                yield return Pools(tips, load, PoolPlace.Level, 0.68f);
+                SoundManager.OnSceneSwitched(type);
+                tips.SetProgress(0.98f);
+                yield return null;
+                LoadLevelSeeds(GameManager.Instance!.currLevel);
+                break;
+            case SceneType.LevelEditorScene:
+                GameObjectPoolManager.Instance?.ClearExceptGlobal();
+                break;
+        }
+        tips.SetProgress(1);
+        yield return null;
+        if (stopMusic) SoundManager.StopBGMusic();
+        load.MayBegin = true;
+    }
+
+    static IEnumerator Pools(LoadingTips tips, SceneLoad load, PoolPlace place, float share)
+    {
+        if (GameObjectPoolManager.Instance is not { } pools) yield break;
+        pools.OnSceneLoad(place);
+        while (pools.PreloadProgress != 1)
+        {
+            tips.SetProgress(load.Progress * (sceneInitProgress + share * pools.PreloadProgress));
+            yield return null;
+        }
+    }
+
+    static void LoadLevelSeeds(int level)
+    {
+        var config = GameConfig.Instance!.GetLevel(level);
+        if (config == null)
+        {
+            WqDebug.LogError($"LoadingScene::LoadLevelSeeds: level {level} has no configuration.");
+            return;
+        }
+        if (config.seeds != null) return;
+        var table = "seeds_" + level;
+        if (GameConfig.Instance.GetConfig(table)?.Get("seeds")?.list is { } seeds) config.SetSeeds(seeds);
+        else WqDebug.LogError($"LoadingScene::LoadLevelSeeds: <{table}> is missing.");
+    }
+
+    static void ProgressFinished()
+    {
+        LoadingTips.Instance!.Hide(LoadingTipsHideFinished);
+        if (Target == SceneType.MapScene) VuzEnvController.current.Alive()?.OnLoadingFinishedBeforeAnim(false);
+    }
+
+    static void LoadingTipsHideFinished()
+    {
+        GameManager.Instance!.OnLoadingSceneFinish();
+        if (Target == SceneType.MapScene) VuzEnvController.current.Alive()?.OnLoadingFinished();
+        if (Target != SceneType.LevelScene) return;
+        EventManager.ExecuteEvent(LEVEL_SCENE_WALLPAPER_HIDED);
+        if (LevelController.current.Alive() is { levelId: >= FirstLevelWithBanner }) GoogleMobileAdsScript.VisbileBanner(true);
+    }
+}

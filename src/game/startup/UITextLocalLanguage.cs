@@ -1,0 +1,33 @@
+namespace Brisklume;
+
+/// <summary>A text in one language, written in the scene itself.</summary>
+[Authored]
+public sealed class LocalLanguageInfo
+{
+    public string code = "", content = "";
+}
+
+/// <summary>One text in several languages, for what shows before the packs are read.</summary>
+public sealed class UITextLocalLanguageInfo : Component
+{
+    public string key = "";
+    public LocalLanguageInfo[] infos = [];
+
+    public string GetLocalContent() => Array.Find(infos, static i => i.code == LangConfig.Current.CurLangCode)?.content ?? "";
+}
+
+/// <summary>Shows the texts that stand beside it on its object.</summary>
+public sealed class UITextLocalLanguage : Component
+{
+    Dictionary<string, UITextLocalLanguageInfo>? _infos;
+    Text? _text;
+
+    public void Refresh(string key)
+    {
+        _infos ??= Object.Components.OfType<UITextLocalLanguageInfo>().ToDictionary(static i => i.key);
+        _text ??= Object.Get<Text>();
+        if (_text == null) return;
+        _text.Content = _infos.GetValueOrDefault(key)?.GetLocalContent() ?? "";
+        if (LangConfig.Current.IsArabic() && _text.Align == TextAlign.Left) _text.Align = TextAlign.Right;
+    }
+}

@@ -1,0 +1,64 @@
+namespace Brisklume;
+
+/// <summary>The buttons of an alert; each layout has a template of its own.</summary>
+public enum AlertType { Close, OK, CloseOK, YesAndNo }
+
+/// <summary>What an alert says, and who wants to know the answer.</summary>
+public class AlertInfo
+{
+    public string content = "";
+    public Action? onClose, onEnsure, onCancel;
+
+    /// <summary>Called for the back key. Without it the key goes on to what lies below, and the alert stays.</summary>
+    public Action? escapeEvent;
+}
+
+/// <summary>A message with one or two buttons.</summary>
+public class Alert : PopupPanel
+{
+    public Text txtMessage;
+
+    /// <summary>The buttons that this layout has.</summary>
+    public Button? btEnsure, btCancel, btClose;
+
+    AlertInfo _alertInfo = new();
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        if (btEnsure != null) btEnsure.Clicked += onBtEnsure;
+        if (btCancel != null) btCancel.Clicked += onBtCancel;
+        if (btClose != null) btClose.Clicked += onBtClose;
+    }
+
+    protected override void OnShowEffectStart()
+    {
+        base.OnShowEffectStart();
+        _alertInfo = popupPanelAnimInfo?.data as AlertInfo ?? new();
+        txtMessage.Content = _alertInfo.content;
+        Control.Focused = btEnsure ?? btClose;
+    }
+
+    public void onBtEnsure() => Answer(_alertInfo.onEnsure);
+    public void onBtCancel() => Answer(_alertInfo.onCancel);
+    public void onBtClose() => Answer(_alertInfo.onClose);
+
+    void Answer(Action? callback)
+    {
+        if (IsHiding) return;
+        callback?.Invoke();
+        DefalutAction();
+    }
+
+    /// <summary>Closes it.</summary>
+    public virtual void DefalutAction() =>
+        PopupPanelManager.Current?.HideAlert(this, popupPanelAnimInfo?.trackV1 ?? PopupPanelType.Default, PopupPanelCloseType.Close);
+
+    public override bool CanEscape()
+    {
+        if (_alertInfo.escapeEvent is not { } escape) return false;
+        escape();
+        DefalutAction();
+        return true;
+    }
+}

@@ -1,0 +1,22 @@
+using WqKit;
+
+namespace Brisklume;
+
+/// <summary>Which clip goes with an animation.</summary>
+public sealed class AnimSoundConfig
+{
+    public static AnimSoundConfig Instance { get; } = new();
+
+    Dictionary<string, WqJSONObject?> _data = [];
+
+    public static void Init()
+    {
+        if (ConfigTable.Read("AnimSoundConfig", "AnimSoundConfig::Init")?.dict is { } data) Instance._data = data;
+    }
+
+    public void PlayAnimSound(string animation)
+    {
+        WqDebug.LogError("animName = " + animation);
+        if (_data.GetValueOrDefault(animation) is { isDict: true } entry) SoundManager.PlayAnimStateSoundEffect(entry.GetString("audioClipName", ""));
+    }
+}

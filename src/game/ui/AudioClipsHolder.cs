@@ -1,0 +1,18 @@
+namespace Brisklume;
+
+/// <summary>Clips by their names.</summary>
+public sealed class AudioClipsHolder : Component
+{
+    public List<Clip?> soundList = [];
+
+    readonly Dictionary<string, Clip> audioPool = [];
+
+    protected override void OnStart()
+    {
+        foreach (var clip in soundList)
+            if (clip != null) audioPool[clip.Name] = clip;
+    }
+
+    /// <summary>None before the holder has started.</summary>
+    public Clip? TryGetAudioClip(string name) => audioPool.GetValueOrDefault(name);
+}

@@ -1,0 +1,256 @@
+using WqKit;
+
+namespace Brisklume;
+
+/// <summary>The motion with which a box comes or goes.</summary>
+public enum PopupEffectType { NONE, SLIDE_UP, SLIDE_DOWN, SLIDE_LEFT, SLIDE_RIGHT, FADE, JELLY, DIY }
+
+/// <summary>
+/// The base of every box: how it comes and goes, its sounds, the counters and the darkness that it wants around it, and
+/// its answer to the back key.
+/// </summary>
+public abstract partial class PopupPanel : Component, IEscape
+{
+    const int animActionTag = 2000001;
+    const float JellyInTime = 0.85f, JellyOutTime = 0.45f, SlideInTime = 0.65f, SlideOutTime = 0.3f;
+
+    /// <summary>The part that moves, scales and fades; the whole box when not set.</summary>
+    public SceneObject? mainContent;
+
+    /// <summary>Which counters the box wants to see.</summary>
+    public UserInfoParams? userInfoParams;
+
+    bool _showing, _hiding;
+    UIBoxOverlayInfo _uiBoxOverlayInfo;
+    CanvasGroupFade _canvasGroupFade;
+    CurveTemplate? _popupJellyCurve;
+    readonly List<UIElementEffect> _uiEffects = [];
+    Vector3 _originalPos, _originalScale;
+    PopupPanelAnimInfo? _popupPanelAnimInfo;
+
+    /// <summary>Raised when the box is all there, and when it has gone.</summary>
+    public event Action? OnShowDone, OnHideDone;
+
+    public bool IsShowing => _showing;
+    public bool IsHiding => _hiding;
+    public bool IsShowingOrHiding => _showing || _hiding;
+
+    /// <summary>The request with which it was shown or hidden last.</summary>
+    public PopupPanelAnimInfo? popupPanelAnimInfo => _popupPanelAnimInfo;
+    public UIBoxOverlayInfo uiBoxOverlayInfo => _uiBoxOverlayInfo;
+
+    protected override void OnCreate()
+    {
+        Object.Tag = EscapeTraverse.Tag;
+        Object.Name = Object.Name.Replace("(Clone)", "");
+        _uiBoxOverlayInfo = Object.GetOrAdd<UIBoxOverlayInfo>();
+        _uiBoxOverlayInfo.BoxOverlayClick = BoxOverlayClick;
+        mainContent ??= Object;
+        UpdateOriginalPos();
+        UpdateOriginalScale();
+        _canvasGroupFade = mainContent.GetOrAdd<CanvasGroupFade>();
+    }
+
+    protected override void OnDestroy()
+    {
+        if (!GameManager.GameIsActive) return;
+        SetUserInfo(false);
+        StopAnim();
+        _popupPanelAnimInfo = null;
+    }
+
+    /// <summary>Takes the content's present place or size as the designed one.</summary>
+    public void UpdateOriginalPos() => _originalPos = mainContent!.LocalPosition;
+    public void UpdateOriginalScale() => _originalScale = mainContent!.LocalScale;
+
+    public void SetUserInfo(bool show)
+    {
+        if (UserInfo.Current is not { } bar || userInfoParams == null) return;
+        if (show) bar.Show(userInfoParams);
+        else bar.Hide(userInfoParams);
+    }
+
+    // ---- what a box may answer in its own way
+
+    /// <summary>The plain answer swallows the key and leaves the box open.</summary>
+    public virtual bool CanEscape() => !TutorManager.isTutorAct;
+
+    /// <summary>The player touched the darkness around the box.</summary>
+    public virtual void BoxOverlayClick() { }
+
+    public virtual PopupEffectType GetEffectTypeByWayType(PopupPanelWayType way) => way switch
+    {
+        PopupPanelWayType.Normal => PopupEffectType.JELLY,
+        PopupPanelWayType.Recover => PopupEffectType.FADE,
+        PopupPanelWayType.SLIDE_UP => PopupEffectType.SLIDE_UP,
+        PopupPanelWayType.SLIDE_DOWN => PopupEffectType.SLIDE_DOWN,
+        PopupPanelWayType.SLIDE_LEFT => PopupEffectType.SLIDE_LEFT,
+        PopupPanelWayType.SLIDE_RIGHT => PopupEffectType.SLIDE_RIGHT,
+        _ => PopupEffectType.NONE,
+    };
+
+    protected virtual void OnShowEffectStart()
+    {
+        _showing = true;
+        Object.SetActive(true);
+        PlayShowEffectSound();
+        if (BlackBar.Current.Alive() is { IsShow: true } bar) bar.Hide();
+        SetUserInfo(true);
+        EventManager.ExecuteEvent(GameConfig.UI_VIEW_SHOW_START, Object.Name);
+    }
+
+    protected virtual void PlayShowEffectSound() => SoundManager.WindowOpen(1);
+
+    protected virtual void OnShowEffectDone()
+    {
+        _showing = false;
+        OnShowDone?.Invoke();
+        EventManager.ExecuteEvent(GameConfig.UI_VIEW_SHOW_FINISHED, Object.Name);
+    }
+
+    protected virtual void OnHideEffectStart()
+    {
+        _hiding = true;
+        PlayHideEffectSound();
+        if (BlackBar.Current.Alive() is { IsShow: false } bar) bar.Show();
+    }
+
+    protected virtual void PlayHideEffectSound() => SoundManager.WindowClose(1);
+
+    protected virtual void OnHideEffectDone()
+    {
+        _hiding = false;
+        SetUserInfo(false);
+        Object.SetActive(false);
+        OnHideDone?.Invoke();
+        if (_popupPanelAnimInfo != null && UIManager.Instance?.GetCacheGameObject(_popupPanelAnimInfo.popupPanelType) != null)
+        {
+            StopAnim();
+            _popupPanelAnimInfo = null;
+        }
+        else Object.Destroy();
+    }
+
+    /// <summary>How much further a box comes down from above.</summary>
+    protected virtual float GetExtraYoffset() => 0;
+
+    // ---- coming and going
+
+    public void SetAnimInfo(PopupPanelAnimInfo info)
+    {
+        StopAnim();
+        _popupPanelAnimInfo = info;
+    }
+
+    public void ShowPopupPanel(PopupPanelAnimInfo info)
+    {
+        SetAnimInfo(info);
+        Object.SiblingIndex = int.MaxValue;
+        info.InvokeOnLoadDone(this);
+        OnShowEffectStart();
+        FindElementEffects();
+        foreach (var effect in _uiEffects) effect.ShowAnim();
+        switch (GetEffectTypeByWayType(info.wayType))
+        {
+            case PopupEffectType.JELLY: PlayJelly("popupJellyCurve_in", JellyInTime, OnShowEffectDone); break;
+            case PopupEffectType.FADE: _canvasGroupFade.FadeInAnim(OnShowEffectDone); break;
+            case PopupEffectType.NONE: OnShowEffectDone(); break;
+            case PopupEffectType.DIY: break;
+            case var slide: SlideIn(slide); break;
+        }
+    }
+
+    public void HidePopupPanel(PopupPanelAnimInfo info)
+    {
+        if (_hiding) return;
+        SetAnimInfo(info);
+        OnHideEffectStart();
+        FindElementEffects();
+        foreach (var effect in _uiEffects) effect.HideAnim();
+        switch (GetEffectTypeByWayType(info.wayType))
+        {
+            case PopupEffectType.JELLY: PlayJelly("popupJellyCurve_out", JellyOutTime, OnHideEffectDone); break;
+            case PopupEffectType.FADE: _canvasGroupFade.FadeOutAnim(OnHideEffectDone); break;
+            case PopupEffectType.NONE: OnHideEffectDone(); break;
+            case PopupEffectType.DIY: break;
+            case var slide: SlideOut(slide); break;
+        }
+    }
+
+    void FindElementEffects()
+    {
+        _uiEffects.Clear();
+        Object.CollectInChildren(_uiEffects);
+    }
+
+    void PlayJelly(string name, float duration, Action done)
+    {
+        _popupJellyCurve = AssetUtility.CreateCurveTemplate(name);
+        if (_popupJellyCurve == null)
+        {
+            done();
+            return;
+        }
+        _popupJellyCurve.info.duration = duration;
+        _popupJellyCurve.target = mainContent;
+        _popupJellyCurve.endCallBack += done;
+        _popupJellyCurve.isExecute = true;
+    }
+
+    /// <summary>The size that the interface is designed for. Boxes leave as far as they come, however small the window is.</summary>
+    static Vector2 DesignSize => Camera.Main?.Get<CameraAdapter>() is { } adapter
+        ? new(adapter.designWidth, adapter.designHeight)
+        : new(Screen.DesignWidth, Screen.DesignHeight);
+
+    void SlideIn(PopupEffectType slide)
+    {
+        var size = DesignSize;
+        var (from, direction) = slide switch
+        {
+            PopupEffectType.SLIDE_UP => (new Vector3(0, -size.Y, 0), new Vector2(0, 1)),
+            PopupEffectType.SLIDE_DOWN => (new Vector3(0, size.Y + GetExtraYoffset(), 0), new Vector2(0, -1)),
+            PopupEffectType.SLIDE_LEFT => (new Vector3(size.X, 0, 0), new Vector2(-1, 0)),
+            _ => (new Vector3(-size.X, 0, 0), new Vector2(1, 0)),
+        };
+        mainContent!.LocalPosition = _originalPos + from;
+
+        // Beyond its place, a little back, and home.
+        var time = SlideInTime / 0.68f;
+        var beyond = new Vector3(size.X / 1080 * direction.X, size.Y / 1920 * direction.Y, 0);
+        mainContent.RunAction(new WqSequence(
+            new WqEaseIn(new WqMoveTo(0.5f * time, _originalPos + 100 * beyond), 2),
+            new WqMoveTo(0.1f * time, _originalPos - 80 * beyond),
+            new WqMoveTo(0.08f * time, _originalPos),
+            new WqCallFunc(OnShowEffectDone)) { Tag = animActionTag });
+    }
+
+    void SlideOut(PopupEffectType slide)
+    {
+        var size = DesignSize;
+        var to = slide switch
+        {
+            PopupEffectType.SLIDE_UP => new Vector3(0, size.Y, 0),
+            PopupEffectType.SLIDE_DOWN => new Vector3(0, -size.Y - GetExtraYoffset(), 0),
+            PopupEffectType.SLIDE_LEFT => new Vector3(size.X, 0, 0),
+            _ => new Vector3(-size.X, 0, 0),
+        };
+        mainContent!.RunAction(new WqSequence(
+            new WqEaseIn(new WqMoveTo(SlideOutTime, _originalPos + to), 2), new WqCallFunc(OnHideEffectDone)) { Tag = animActionTag });
+    }
+
+    /// <summary>Ends whatever is running at once; a show or hide that was under way still counts as done.</summary>
+    public void StopAnim()
+    {
+        if (_popupJellyCurve.Alive() is { } curve && ReferenceEquals(curve.target, mainContent)) curve.isExecute = false;
+        _popupJellyCurve = null;
+        _canvasGroupFade.StopActionAnim();
+        _canvasGroupFade.ResetAlpha();
+        mainContent.StopAction(animActionTag);
+        mainContent!.LocalPosition = _originalPos;
+        mainContent.LocalScale = _originalScale;
+        foreach (var effect in _uiEffects) effect.Alive()?.StopEffect();
+        _uiEffects.Clear();
+        if (_showing) OnShowEffectDone();
+        if (_hiding) OnHideEffectDone();
+    }
+}

@@ -1,0 +1,113 @@
+using System.Collections;
+using WqKit;
+
+namespace Brisklume;
+
+/// <summary>
+/// Opens every box of the game. Templates are loaded one at a time, in the order of the requests, while its own object
+/// lies over everything and takes the player's touches.
+/// </summary>
+public sealed partial class PopupPanelManager : Component, UICacheInfo, IEscape
+{
+    /// <summary>How dark the screen stays behind a box that is still loading.</summary>
+    const float DimmedAlpha = 100f / 255;
+
+    readonly List<PopupPanelAnimInfo> _popupPanelLoadInfoes = [];
+    PopupPanelAnimInfo? _currLoadInfo;
+    UIBoxOverlayInfo? _UIBoxOverlayInfo;
+    ShowStartBoxReason _lastStartReason = ShowStartBoxReason.otherReason;
+
+    public static PopupPanelManager? Current => UIManager.Instance?.GetCacheGameObject<PopupPanelManager>();
+
+    UIHolderType UICacheInfo.HolderType => UIHolderType.Box;
+    bool UICacheInfo.GlobalCache => true;
+    SceneObject UICacheInfo.CacheGameObject => Object;
+
+    protected override void OnCreate()
+    {
+        if (!UIManager.Instance!.AddCacheGameObject(this)) return;
+        Object.Tag = EscapeTraverse.Tag;
+        Reset();
+    }
+
+    /// <summary>While a box is on its way the back key does nothing.</summary>
+    public bool CanEscape() => Object.ActiveSelf;
+
+    public ShowStartBoxReason GetShowStartBoxReason() => _lastStartReason;
+
+    /// <summary>A request for a box with everything at its default.</summary>
+    public static PopupPanelAnimInfo CreateDefaultPopupPanelAnimInfo(string box)
+    {
+        var (type, template) = Boxes.GetValueOrDefault(box, (PopupPanelType.Default, ""));
+        return new() { popupPanelType = box, url = template, trackV1 = type };
+    }
+
+    public static PopupPanelAnimInfo CreateDefaultPopupPanelAnimInfo<T>() where T : PopupPanel => CreateDefaultPopupPanelAnimInfo(typeof(T).Name);
+
+    public void ShowBox(PopupPanelAnimInfo? info)
+    {
+        if (info == null) return;
+        if (UIManager.Instance?.GetCacheGameObject(info.popupPanelType) is PopupPanel cached) cached.ShowPopupPanel(info);
+        else
+        {
+            _popupPanelLoadInfoes.Add(info);
+            CheckLoadBox();
+        }
+        if (BlackBar.Current.Alive() is { IsShow: true }) SkipButton.Current.Alive()?.SetInteractable(false);
+    }
+
+    /// <summary>Forgets the boxes that are still to come: the scene changes.</summary>
+    public void Reset()
+    {
+        _currLoadInfo = null;
+        _popupPanelLoadInfoes.Clear();
+        UpdateView();
+    }
+
+    void CheckLoadBox()
+    {
+        if (_currLoadInfo != null) return;
+        UpdateView();
+        if (_popupPanelLoadInfoes.Count == 0) return;
+        _currLoadInfo = _popupPanelLoadInfoes[0];
+        StartRoutine(Load(_currLoadInfo));
+    }
+
+    IEnumerator Load(PopupPanelAnimInfo info)
+    {
+        var preparing = Assets.Prepare(info.url);
+        while (!preparing.IsCompleted) yield return null;
+        // Whoever asked may have gone with the scene, and another may be waiting now.
+        if (ReferenceEquals(info, _currLoadInfo)) LoadFinished(info.url == "" ? null : AssetUtility.LoadAsset(info.url));
+    }
+
+    void LoadFinished(SceneObject? template)
+    {
+        var info = _currLoadInfo!;
+        _currLoadInfo = null;
+        _popupPanelLoadInfoes.Remove(info);
+        if (template?.Get<PopupPanel>() == null)
+            WqDebug.LogError($"[PopupPanelManager]LoadFinished: no box for {info.popupPanelType} at '{info.url}'");
+        else
+        {
+            var box = template.Clone(UIManager.Instance!.GetHolderByType(UIHolderType.Box));
+            UIManager.Instance.AddToHolder(UIHolderType.Box, box, false);
+            box.Get<PopupPanel>()!.ShowPopupPanel(info);
+        }
+        CheckLoadBox();
+    }
+
+    /// <summary>Blocks the screen while boxes are on their way, as dark as it already was.</summary>
+    void UpdateView()
+    {
+        if (_popupPanelLoadInfoes.Count == 0)
+        {
+            Object.SetActive(false);
+            return;
+        }
+        Object.SiblingIndex = int.MaxValue;
+        _UIBoxOverlayInfo ??= Object.GetOrAdd<UIBoxOverlayInfo>();
+        _UIBoxOverlayInfo.alphaValue = UIBoxOverlay.HasBox ? DimmedAlpha : 0;
+        Object.SetActive(true);
+    }
+}

@@ -1,0 +1,66 @@
+using WqKit;
+
+namespace Brisklume;
+
+/// <summary>
+/// The darkness that all boxes share. It lies right beneath the topmost box, takes the touches beside it, and fades away
+/// with the last one. Whether it lies beneath a box is the game's test for whether one is open.
+/// </summary>
+public sealed class UIBoxOverlay : Component, UICacheInfo
+{
+    public const string UIBoxOverlayInfoUpdateEvent = "UIBoxOverlayInfoUpdate";
+    public const string UIBoxOverlayInfoChangedEvent = "UIBoxOverlayInfoChangedEvent";
+
+    ModalOverlay _overlay;
+    ImageFade _imageFade;
+    UIBoxOverlayInfo? _lastUIBoxOverlayInfo;
+    bool _updating;
+
+    public static UIBoxOverlay? Current => UIManager.IsInstantiated ? UIManager.Instance!.GetCacheGameObject<UIBoxOverlay>() : null;
+
+    public static bool HasBox => Current?._lastUIBoxOverlayInfo != null;
+
+    UIHolderType UICacheInfo.HolderType => UIHolderType.Box;
+    bool UICacheInfo.GlobalCache => true;
+    SceneObject UICacheInfo.CacheGameObject => Object;
+
+    protected override void OnCreate()
+    {
+        if (!UIManager.Instance!.AddCacheGameObject(this)) return;
+        _overlay = Object.GetOrAdd<ModalOverlay>();
+        _overlay.color = Color.Black;
+        _overlay.clickHandler = OverlayClickHandler;
+        _imageFade = Object.GetOrAdd<ImageFade>();
+    }
+
+    public static void StaticUpdateView() => Current?.UpdateView();
+
+    public void OverlayClickHandler() => _lastUIBoxOverlayInfo.Alive()?.ActiveBoxOverlayClick();
+
+    /// <summary>Finds the topmost box and lies down beneath it.</summary>
+    public void UpdateView()
+    {
+        // Moving boxes about may ask for this again.
+        if (_updating || _overlay is null || Object.Parent is not { } holder) return;
+        _updating = true;
+        var previous = _lastUIBoxOverlayInfo.Alive();
+        _lastUIBoxOverlayInfo = null;
+        for (var i = holder.Children.Count - 1; i >= 0 && _lastUIBoxOverlayInfo is null; i--)
+            if (holder.Children[i] is { ActiveSelf: true } child) _lastUIBoxOverlayInfo = child.Get<UIBoxOverlayInfo>();
+        if (_lastUIBoxOverlayInfo is { } top)
+        {
+            Object.SiblingIndex = int.MaxValue;
+            if (top.Object.ActiveSelf) top.Object.SiblingIndex = int.MaxValue;
+            Object.SetActive(true);
+            _imageFade.AlpValue = top.alphaValue;
+            _imageFade.StopActionAnim();
+            _imageFade.FadeInAnim(null, false);
+        }
+        else if (!_imageFade.FadeOutAnim(FadeOutAnim)) Object.SetActive(false);
+        _updating = false;
+        EventManager.ExecuteEvent(UIBoxOverlayInfoUpdateEvent);
+        if (_lastUIBoxOverlayInfo != previous) EventManager.ExecuteEvent(UIBoxOverlayInfoChangedEvent);
+    }
+
+    void FadeOutAnim() => Object.SetActive(false);
+}
