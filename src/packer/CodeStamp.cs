@@ -6,7 +6,7 @@ namespace Packer;
 /// <summary>Tells whether the code that makes a kind of content is still the same. The sources lie in the assembly for that.</summary>
 static class CodeStamp
 {
-    static readonly string[] Shared = ["Node.cs", "AssetWriter.cs"];
+    static readonly string[] Shared = ["Node.cs", "AssetWriter.cs", "Json.cs"];
 
     /// <summary>The folder of a kind's source file, or the file alone when it stands in none.</summary>
     public static string Of(Type kind)

@@ -46,6 +46,7 @@ sealed class Job(string root, IReadOnlyList<Source> files)
     internal readonly List<MadeAsset> Assets = [];
     internal readonly List<(string Name, byte[] Json, string Place)> Entries = [];
     internal readonly List<string> Errors = [];
+    internal readonly List<string> Notes = [];
     internal readonly List<Source> AlsoRead = [];
 
     /// <summary>Another file of content/ that the result depends on.</summary>
@@ -58,6 +59,9 @@ sealed class Job(string root, IReadOnlyList<Source> files)
 
     /// <summary>Reports an error and goes on, so that the author sees all of them at once.</summary>
     public void Report(ContentException error) => Errors.Add(error.Message);
+
+    /// <summary>Tells whoever packs something that is no error.</summary>
+    public void Say(string note) => Notes.Add(note);
 
     /// <summary>
     /// Begins an asset that the game finds with <c>Assets.Find&lt;T&gt;(path)</c>; it is complete when the writer is disposed.

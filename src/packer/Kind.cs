@@ -9,9 +9,12 @@ abstract class Kind
     public static readonly Kind[] All =
     [
         new Sheets(),
+        new Pictures(),
         new Tables(),
         new Skeletons(),
         new Templates(),
+        new Texts(),
+        new Levels(),
     ];
 
     /// <summary>The folder below content/, searched to any depth.</summary>
@@ -19,8 +22,8 @@ abstract class Kind
 
     public virtual string Extension => ".yaml";
 
-    /// <summary>Files with the same answer are made by one job. Unless said otherwise, each file has a job of its own.</summary>
-    public virtual string Group(string file) => file;
+    /// <summary>Files with the same answer are made by one job; without an answer a file is left alone. Unless said otherwise, each has a job of its own.</summary>
+    public virtual string? Group(string file) => file;
 
     /// <summary>What the results depend on besides the files: the kind's own code. When that changes everything is made anew.</summary>
     public virtual string Code => field ??= CodeStamp.Of(GetType());

@@ -68,8 +68,10 @@ sealed class Packing(string content, string output, TextWriter log, TextWriter e
            where Directory.Exists(folder)
            from file in Directory.EnumerateFiles(folder, "*" + kind.Extension, SearchOption.AllDirectories)
            let name = Path.GetRelativePath(content, file).Replace('\\', '/')
-           group name by (kind, kind.Group(name)) into files
-           select new Work(files.Key.kind, $"{files.Key.kind.GetType().Name}+{files.Key.Item2.Replace('/', '+')}", [.. files.Order(StringComparer.Ordinal)])
+           let job = kind.Group(name)
+           where job != null
+           group name by (kind, job) into files
+           select new Work(files.Key.kind, $"{files.Key.kind.GetType().Name}+{files.Key.job.Replace('/', '+')}", [.. files.Order(StringComparer.Ordinal)])
     ];
 
     /// <summary>What the job has made, now or earlier; none when it has failed.</summary>
@@ -83,6 +85,7 @@ sealed class Packing(string content, string output, TextWriter log, TextWriter e
         try
         {
             work.Kind.Make(job);
+            foreach (var note in job.Notes) lock (log) log.WriteLine(note);
             if (job.Errors.Count == 0) return StoredJob.Write(file, job, work.Kind.Code);
         }
         catch (ContentException e)

@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Packer;
 
 /// <summary>A configuration table: one file, one entry of the configuration packs, named after the file. It holds one member: the items.</summary>
@@ -13,61 +11,5 @@ sealed class Tables : Kind
         var root = source.Yaml;
         if (root.Members.Count != 1) throw root.Error("A table has exactly one member, which holds its items.");
         job.Entry(source.Name, Json.Write(root), root);
-    }
-}
-
-/// <summary>Writes YAML as JSON. What looks like a number, true, false or null is one, unless it stands in quotes.</summary>
-static class Json
-{
-    public static byte[] Write(Node node)
-    {
-        var bytes = new MemoryStream();
-        using (var json = NewWriter(bytes)) Write(json, node);
-        return bytes.ToArray();
-    }
-
-    /// <summary>Writes one object, whose members the given function adds.</summary>
-    public static void Write(Stream to, Action<Utf8JsonWriter> members)
-    {
-        using var json = NewWriter(to);
-        json.WriteStartObject();
-        members(json);
-        json.WriteEndObject();
-    }
-
-    static Utf8JsonWriter NewWriter(Stream to) => new(to, new() { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping });
-
-    static void Write(Utf8JsonWriter json, Node node)
-    {
-        if (node.IsList)
-        {
-            json.WriteStartArray();
-            foreach (var item in node.Items) Write(json, item);
-            json.WriteEndArray();
-        }
-        else if (node.IsMap)
-        {
-            json.WriteStartObject();
-            foreach (var member in node.Members)
-            {
-                json.WritePropertyName(member.Name);
-                Write(json, member.Value);
-            }
-            json.WriteEndObject();
-        }
-        else if (node.Quoted) json.WriteStringValue(node.Text);
-        else if (node.IsNull) json.WriteNullValue();
-        else if (node.Text is "true" or "false") json.WriteBooleanValue(node.Text == "true");
-        else if (IsNumber(node.Text!)) json.WriteRawValue(node.Text!);
-        else json.WriteStringValue(node.Text);
-    }
-
-    /// <summary>A number as JSON writes it, so that it can go over as it stands: 007 and +1 are texts.</summary>
-    static bool IsNumber(string text)
-    {
-        if (text[0] != '-' && !char.IsAsciiDigit(text[0])) return false;
-        var reader = new Utf8JsonReader(System.Text.Encoding.UTF8.GetBytes(text));
-        try { return reader.Read() && reader.TokenType == JsonTokenType.Number && reader.BytesConsumed == text.Length; }
-        catch (JsonException) { return false; }
     }
 }

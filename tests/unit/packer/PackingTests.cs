@@ -40,6 +40,17 @@ public class PackingTests : PackerTest
     }
 
     [Fact]
+    public void Single_pictures_are_named_after_their_files()
+    {
+        Write("art/Icons/Gold.svg", Square.Replace("viewBox", "data-scale='1' data-pivot='0 1' viewBox"));
+        Write("art/Icons/Small/Star.svg", Square);
+        Assert.Empty(Pack());
+        Assert.Equal((new Vector2(100, 50), new Vector2(0, 1)), (Picture("Icons/Gold").Size, Picture("Icons/Gold").Pivot));
+        Assert.Equal("7F0080FF", PixelAt(Picture("Icons/Gold"), 20, 30));
+        Assert.NotNull(Picture("Icons/Small/Star"));
+    }
+
+    [Fact]
     public void Tables_become_entries_of_the_configuration_pack()
     {
         Write("tables/CommonConf.yaml", "common:\n  a: { value: 5, text: \"5\", list: [1.50, -2e3, true, ~, 007, on] }\n");
