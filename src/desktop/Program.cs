@@ -18,6 +18,7 @@ try
 {
     using var display = picture != null ? VirtualDisplay.StartIfNeeded() : null;
     using var window = new MainWindow();
+    using var speaker = new Speaker();
     if (picture != null) _ = new Photographer(window, picture);
     window.Shown += FirstShown;
     using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);

@@ -13,6 +13,7 @@ static class AssetKinds
             Min = r.Vector2(), Max = r.Vector2(), UvMin = r.Vector2(), UvMax = r.Vector2(), Border = r.Vector4(),
         },
         [typeof(SkeletonData)] = SkeletonReader.Read,
+        [typeof(Clip)] = static r => new Clip(r.Count(), r.Blob().Take) { Name = r.Path },
     };
 
     public static object Read(Type type, AssetReader reader) => All[type](reader);

@@ -1,0 +1,51 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
+namespace Brisklume.Desktop;
+
+/// <summary>Plays what the mixer makes, whenever SDL's own sound thread asks for more. Without a sound device the game is silent.</summary>
+sealed unsafe partial class Speaker : IDisposable
+{
+    const string Library = "SDL2";
+    const uint Audio = 0x10;
+    const ushort Floats = 0x8120;
+
+    /// <summary>Frames that are mixed at once, about 10 ms: a click is heard when it is seen.</summary>
+    const ushort Frames = 512;
+
+    [StructLayout(LayoutKind.Sequential)]
+    struct Spec
+    {
+        public int Rate;
+        public ushort Format;
+        public byte Channels, Silence;
+        public ushort Frames, Padding;
+        public uint Size;
+        public delegate* unmanaged[Cdecl]<void*, byte*, int, void> Callback;
+        public void* Data;
+    }
+
+    readonly uint _device;
+
+    public Speaker()
+    {
+        var spec = new Spec { Rate = Mixer.Rate, Format = Floats, Channels = 2, Frames = Frames, Callback = &Fill };
+        if (SDL_InitSubSystem(Audio) == 0) _device = SDL_OpenAudioDevice(null, 0, &spec, null, 0);
+        if (_device == 0) Log.Info($"There is no sound: {Marshal.PtrToStringUTF8(SDL_GetError())}");
+        else SDL_PauseAudioDevice(_device, 0);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void Fill(void* data, byte* to, int length) => Mixer.Read(new Span<float>(to, length / sizeof(float)));
+
+    public void Dispose()
+    {
+        if (_device != 0) SDL_CloseAudioDevice(_device);
+    }
+
+    [LibraryImport(Library)] private static partial int SDL_InitSubSystem(uint parts);
+    [LibraryImport(Library)] private static partial nint SDL_GetError();
+    [LibraryImport(Library)] private static partial uint SDL_OpenAudioDevice(byte* name, int records, Spec* wanted, Spec* got, int allowed);
+    [LibraryImport(Library)] private static partial void SDL_PauseAudioDevice(uint device, int pause);
+    [LibraryImport(Library)] private static partial void SDL_CloseAudioDevice(uint device);
+}
