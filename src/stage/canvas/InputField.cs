@@ -12,6 +12,9 @@ public sealed class InputField : Control, IDraggable
     /// <summary>Shown while nothing is written.</summary>
     public SceneObject? Placeholder;
 
+    /// <summary>Shown while it has the keyboard.</summary>
+    public SceneObject? ShownEditing;
+
     /// <summary>Beside the text, on the same parent: the line that blinks, and the area behind selected letters.</summary>
     public SceneObject? Cursor, Selection;
 
@@ -165,6 +168,7 @@ public sealed class InputField : Control, IDraggable
         if (!Live) return;
         _blink = 0;
         Placeholder?.SetActive(_value == "");
+        ShownEditing?.SetActive(Editing);
         Cursor?.SetActive(Editing);
         Selection?.SetActive(Editing && _at != _from);
         if (Text == null) return;

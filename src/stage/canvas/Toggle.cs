@@ -15,8 +15,8 @@ public sealed class Toggle : Control
         set => Set(value);
     }
 
-    /// <summary>To be seen only while on or off. The first is faded in over the second.</summary>
-    public SceneObject? ShownOn, ShownOff;
+    /// <summary>To be seen only while on or off. The first are faded in over the second.</summary>
+    public List<SceneObject> ShownOn = [], ShownOff = [];
 
     /// <summary>Slides from its place to the right by this many pixels.</summary>
     public SceneObject? Knob;
@@ -70,10 +70,12 @@ public sealed class Toggle : Control
         var eased = Ease(shown);
         Knob?.LocalPosition += new Vector3((eased - Ease(_shown)) * KnobWay, 0, 0);
         _shown = shown;
-        ShownOff?.SetActive(shown < 1);
-        if (ShownOn is null) return;
-        ShownOn.SetActive(shown > 0);
-        ShownOn.GetOrAdd<Group>().Alpha = eased;
+        foreach (var o in ShownOff) o.SetActive(shown < 1);
+        foreach (var o in ShownOn)
+        {
+            o.SetActive(shown > 0);
+            o.GetOrAdd<Group>().Alpha = eased;
+        }
     }
 
     static float Ease(float t) => t * t * (3 - 2 * t);

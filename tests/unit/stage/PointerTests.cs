@@ -268,11 +268,11 @@ public class PointerTests : StageTest
 
         Runner.Advance(0.2);
         tabs[2].OneOfMany = false;
-        (tabs[2].Knob, tabs[2].ShownOn) = (Child(tabs[2].Object, "knob"), Child(tabs[2].Object, "on"));
+        (tabs[2].Knob, tabs[2].ShownOn) = (Child(tabs[2].Object, "knob"), [Child(tabs[2].Object, "on")]);
         Tap(200);
         Runner.Advance(0.2);
         Assert.Equal("a- b+ b- c+ c-", string.Join(" ", told));
-        Assert.False(tabs[2].ShownOn!.ActiveSelf);
+        Assert.False(tabs[2].ShownOn[0].ActiveSelf);
         Assert.Equal(-48, tabs[2].Knob!.LocalPosition.X, 3);
     }
 
