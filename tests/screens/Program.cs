@@ -13,6 +13,7 @@ var pages = typeof(Page).Assembly.GetTypes()
 using var display = VirtualDisplay.StartIfNeeded();
 using var window = new MainWindow();
 window.RunOneFrame();
+Assets.MountContent();
 
 var failed = 0;
 foreach (var method in pages)

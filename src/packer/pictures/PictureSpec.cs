@@ -30,7 +30,7 @@ sealed record PictureSpec
     public DrawnPicture Draw(Drawing drawing)
     {
         // Room for shadows and glows. What does not fit into it was never meant to be part of the picture.
-        var around = Cut ? 0 : MathF.Ceiling(MathF.Max(40, MathF.Max(Box.Width, Box.Height) * 0.25f));
+        var around = Cut ? 0 : MathF.Ceiling(MathF.Max(40, MathF.Max(Box.Width, Box.Height) * 0.25f) / 4) * 4;
         var area = Box.Grow(around);
         var bitmap = drawing.Draw(Id, area, Scale, Without);
         var used = new SKRectI(0, 0, bitmap.Width, bitmap.Height);
@@ -40,6 +40,8 @@ sealed record PictureSpec
             used = Pixels.Used(bitmap);
             used = SKRectI.Intersect(used, new(1, 1, bitmap.Width - 1, bitmap.Height - 1));
             used.Inflate(1, 1);
+            // Whole steps from the box on, so that its edges stay sharp in the reduced copies of the page.
+            (used.Left, used.Top) = (used.Left & ~3, used.Top & ~3);
         }
         var (left, top) = (used.Left / Scale - around, used.Top / Scale - around);
         var size = new Vector2(used.Width, used.Height) / Scale;

@@ -17,6 +17,13 @@ static class Kit
         Settings(canvas);
         States(canvas);
         Small(canvas);
+        page.Pass(0.5);
+
+        var field = canvas.Find<InputField>("TextField")!;
+        field.Value = "Rosehip Lane";
+        field.Activate();
+        Input.FeedKey(Key.Right, true);
+        page.Pass(0.1);
     }
 
     /// <summary>Places a new object, or one made from a template, by its middle, counted from the upper left as on a drawing.</summary>
@@ -104,9 +111,7 @@ static class Kit
         Put(canvas, "UI/TabLine", new(960, 841));
         var bar = Put(canvas, "UI/ProgressBar", new(960, 908), text: "31 / 50");
         bar.Find<Image>("Fill")!.Fill = 0.62f;
-        var field = Put(canvas, "UI/TextField", new(960, 985)).Get<InputField>()!;
-        field.Value = "Rosehip Lane";
-        field.Activate();
+        Put(canvas, "UI/TextField", new(960, 985));
 
         Put(canvas, "UI/Toggle", new(1350, 808)).Get<Toggle>()!.On = true;
         Put(canvas, "UI/Toggle", new(1480, 808));
