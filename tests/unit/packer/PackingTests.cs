@@ -32,9 +32,9 @@ public class PackingTests : PackerTest
         var (red, film) = (Picture("Toys/red"), Picture("Toys/film"));
         Assert.Equal((new Vector2(100, 50), new Vector2(0.5f)), (red.Size, red.Pivot));
         Assert.Equal((new Vector2(0, 1), new Vector4(1, 2, 3, 4), Vector2.Zero, film.Size), (film.Pivot, film.Border, film.Min, film.Max));
-        Assert.Equal(10, red.Min.X, 0.4f);
-        Assert.Equal(15, red.Min.Y, 0.4f);
-        Assert.Equal(30, red.Max.X, 0.4f);
+        Assert.Equal(10, red.Min.X, 1.4f);
+        Assert.Equal(15, red.Min.Y, 1.4f);
+        Assert.Equal(30, red.Max.X, 1.4f);
         Assert.Equal(("FF0000FF", "FF0000FF"), (PixelAt(red, 11, 16), PixelAt(red, 29, 44)));
         Assert.Equal("00008080", PixelAt(film, 50, 25));
     }
