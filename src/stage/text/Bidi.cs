@@ -1,133 +1,198 @@
 using System.Globalization;
-using System.Text;
 
 namespace Stage;
 
 /// <summary>
-/// Tells for each character of a paragraph whether it runs to the left or to the right: by the rules of the bidirectional
-/// algorithm, without its explicit marks, which no text of ours needs.
+/// The order in which letters of both directions stand beside each other, by the rules of the Unicode standard (annex 9).
+/// Marks of direction count; embeddings and isolates, which no text of the game needs, are passed over.
 /// </summary>
 static class Bidi
 {
-    enum Kind : byte { Left, Right, Arabic, Number, ArabicNumber, NumberSeparator, CommonSeparator, Mark, Neutral }
+    enum Kind : byte
+    {
+        Left, Right, Arabic,
+        Digit, ArabicDigit, Sign, Currency, Separator,
+        Accent, Neutral, Invisible,
+    }
 
-    public static bool IsRightToLeft(char c) => KindOf(c) is Kind.Right or Kind.Arabic;
+    static Kind[] _kinds = new Kind[256];
 
+    /// <summary>Whether any letter of the text runs to the left.</summary>
     public static bool HasRightToLeft(ReadOnlySpan<char> text)
     {
         foreach (var c in text)
-            if (c >= 0x590 && IsRightToLeft(c)) return true;
+            if (c >= 0x590 && KindOf(c) is Kind.Right or Kind.Arabic) return true;
         return false;
     }
 
-    static Kind KindOf(char c) => c switch
+    /// <summary>Gives each letter its level, paragraph by paragraph.</summary>
+    /// <param name="rightFirst">A paragraph with any letter that runs to the left does so as a whole, whatever its first letter.</param>
+    public static void Resolve(Span<Letter> letters, bool rightFirst)
     {
-        >= '0' and <= '9' => Kind.Number,
-        '+' or '-' or '%' or '$' or '€' or '#' => Kind.NumberSeparator,
-        ',' or '.' or ':' or '/' or '\u00a0' => Kind.CommonSeparator,
-        < 'A' => Kind.Neutral,
-        >= '\u0660' and <= '\u0669' => Kind.ArabicNumber,
-        >= '\u0590' and <= '\u05ff' or >= '\u07c0' and <= '\u085f' or >= '\ufb1d' and <= '\ufb4f' => Kind.Right,
-        >= '\u0600' and <= '\u07bf' or >= '\u0860' and <= '\u08ff' or >= '\ufb50' and <= '\ufdff' or >= '\ufe70' and <= '\ufeff' =>
-            CharUnicodeInfo.GetUnicodeCategory(c) == UnicodeCategory.NonSpacingMark ? Kind.Mark : Kind.Arabic,
-        _ => CharUnicodeInfo.GetUnicodeCategory(c) switch
+        if (_kinds.Length < letters.Length) _kinds = new Kind[letters.Length * 2];
+        var kinds = _kinds.AsSpan(0, letters.Length);
+        var plain = true;
+        for (var i = 0; i < kinds.Length; i++)
         {
-            UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark => Kind.Mark,
-            UnicodeCategory.UppercaseLetter or UnicodeCategory.LowercaseLetter or UnicodeCategory.TitlecaseLetter or
-                UnicodeCategory.OtherLetter or UnicodeCategory.ModifierLetter or UnicodeCategory.Surrogate or UnicodeCategory.LetterNumber => Kind.Left,
-            _ => Kind.Neutral,
-        },
-    };
-
-    /// <summary>Even levels run to the right, odd ones to the left. Answers the paragraph's own level.</summary>
-    public static byte Levels(ReadOnlySpan<char> text, Span<byte> levels)
-    {
-        Span<Kind> kinds = text.Length <= 512 ? stackalloc Kind[text.Length] : new Kind[text.Length];
-        byte own = 0;
-        var found = false;
-        for (var i = 0; i < text.Length; i++)
-        {
-            kinds[i] = KindOf(text[i]);
-            if (found || kinds[i] is not (Kind.Left or Kind.Right or Kind.Arabic)) continue;
-            found = true;
-            own = (byte)(kinds[i] == Kind.Left ? 0 : 1);
+            kinds[i] = KindOf(letters[i].Char);
+            plain &= kinds[i] is not (Kind.Right or Kind.Arabic or Kind.ArabicDigit);
         }
-        ResolveNumbers(kinds, own);
-        ResolveNeutrals(kinds, own);
-        for (var i = 0; i < text.Length; i++)
-            levels[i] = kinds[i] switch
+        if (plain) return;
+        for (var start = 0; start < letters.Length;)
+        {
+            var end = start;
+            while (end < letters.Length && letters[end].Char != '\n') end++;
+            Resolve(letters[start..end], kinds[start..end], rightFirst);
+            start = end + 1;
+        }
+    }
+
+    static void Resolve(Span<Letter> letters, Span<Kind> kinds, bool rightFirst)
+    {
+        var first = kinds.IndexOfAny(Kind.Left, Kind.Right, Kind.Arabic);
+        var toLeft = first >= 0 && kinds[first] != Kind.Left || rightFirst && kinds.IndexOfAny(Kind.Right, Kind.Arabic) >= 0;
+        var outer = toLeft ? Kind.Right : Kind.Left;
+        ResolveDigits(kinds, outer);
+        ResolveBrackets(letters, kinds, outer);
+        ResolveNeutrals(kinds, outer);
+        for (var i = 0; i < kinds.Length; i++)
+            letters[i].Level = (byte)(kinds[i] switch
             {
                 Kind.Right => 1,
-                Kind.Left => (byte)(own == 0 ? 0 : 2),
+                Kind.Left => toLeft ? 2 : 0,
                 _ => 2,
-            };
-        return own;
+            });
     }
 
-    /// <summary>Numbers behind Arabic letters count as Arabic, and take their separators along.</summary>
-    static void ResolveNumbers(Span<Kind> kinds, byte own)
+    /// <summary>What digits are, and what belongs to them, depends on the letters before them.</summary>
+    static void ResolveDigits(Span<Kind> kinds, Kind outer)
     {
-        var strong = own == 0 ? Kind.Left : Kind.Right;
+        var (before, strong) = (outer, outer);
         for (var i = 0; i < kinds.Length; i++)
         {
-            if (kinds[i] == Kind.Mark) kinds[i] = i == 0 ? strong : kinds[i - 1];
-            if (kinds[i] is Kind.Left or Kind.Right or Kind.Arabic) strong = kinds[i];
-            else if (kinds[i] == Kind.Number && strong == Kind.Arabic) kinds[i] = Kind.ArabicNumber;
+            ref var kind = ref kinds[i];
+            if (kind is Kind.Accent or Kind.Invisible) kind = before;
+            if (kind is Kind.Left or Kind.Right or Kind.Arabic) strong = kind;
+            if (kind == Kind.Digit && strong == Kind.Arabic) kind = Kind.ArabicDigit;
+            before = kind;
         }
         for (var i = 1; i + 1 < kinds.Length; i++)
-            if (kinds[i] is Kind.CommonSeparator or Kind.NumberSeparator && kinds[i - 1] == kinds[i + 1] &&
-                (kinds[i - 1] == Kind.Number || kinds[i - 1] == Kind.ArabicNumber && kinds[i] == Kind.CommonSeparator)) kinds[i] = kinds[i - 1];
-        for (var i = 0; i < kinds.Length; i++)
-            if (kinds[i] == Kind.NumberSeparator && (i > 0 && kinds[i - 1] == Kind.Number || NextIs(kinds, i, Kind.Number))) kinds[i] = Kind.Number;
-        strong = own == 0 ? Kind.Left : Kind.Right;
+            if (kinds[i - 1] == kinds[i + 1] && (kinds[i] == Kind.Separator && kinds[i - 1] is Kind.Digit or Kind.ArabicDigit || kinds[i] == Kind.Sign && kinds[i - 1] == Kind.Digit))
+                kinds[i] = kinds[i - 1];
         for (var i = 0; i < kinds.Length; i++)
         {
-            if (kinds[i] is Kind.CommonSeparator or Kind.NumberSeparator) kinds[i] = Kind.Neutral;
-            if (kinds[i] == Kind.Arabic) kinds[i] = Kind.Right;
-            if (kinds[i] is Kind.Left or Kind.Right) strong = kinds[i];
-            else if (kinds[i] == Kind.Number && strong == Kind.Left) kinds[i] = Kind.Left;
+            if (kinds[i] != Kind.Currency) continue;
+            var end = i;
+            while (end < kinds.Length && kinds[end] == Kind.Currency) end++;
+            var ofNumber = i > 0 && kinds[i - 1] == Kind.Digit || end < kinds.Length && kinds[end] == Kind.Digit;
+            kinds[i..end].Fill(ofNumber ? Kind.Digit : Kind.Neutral);
+            i = end - 1;
+        }
+        strong = outer;
+        foreach (ref var kind in kinds)
+        {
+            if (kind is Kind.Sign or Kind.Separator) kind = Kind.Neutral;
+            if (kind == Kind.Arabic) kind = Kind.Right;
+            if (kind is Kind.Left or Kind.Right) strong = kind;
+            if (kind == Kind.Digit && strong == Kind.Left) kind = Kind.Left;
         }
     }
 
-    static bool NextIs(ReadOnlySpan<Kind> kinds, int i, Kind kind)
+    const string Opening = "([{", Closing = ")]}";
+
+    /// <summary>Both brackets of a pair take the direction of what is between them, where that agrees with what is around.</summary>
+    static void ResolveBrackets(ReadOnlySpan<Letter> letters, Span<Kind> kinds, Kind outer)
     {
-        while (i < kinds.Length && kinds[i] == Kind.NumberSeparator) i++;
-        return i < kinds.Length && kinds[i] == kind;
+        for (var i = 0; i < letters.Length; i++)
+        {
+            var bracket = Opening.IndexOf(letters[i].Char);
+            if (bracket < 0 || kinds[i] != Kind.Neutral) continue;
+            var (depth, end) = (1, i + 1);
+            for (; end < letters.Length; end++)
+            {
+                if (letters[end].Char == Opening[bracket]) depth++;
+                else if (letters[end].Char == Closing[bracket] && --depth == 0) break;
+            }
+            if (end == letters.Length) continue;
+            var (same, other) = (false, false);
+            foreach (var kind in kinds[(i + 1)..end])
+            {
+                if (kind == Kind.Neutral) continue;
+                if (DirectionOf(kind) == outer) same = true;
+                else other = true;
+            }
+            if (!same && !other) continue;
+            if (!same) same = Before(kinds, i, outer) == outer;
+            kinds[i] = kinds[end] = same ? outer : outer == Kind.Left ? Kind.Right : Kind.Left;
+        }
     }
 
-    /// <summary>What stands between two pieces of one direction takes it; else the paragraph's.</summary>
-    static void ResolveNeutrals(Span<Kind> kinds, byte own)
+    static Kind Before(ReadOnlySpan<Kind> kinds, int at, Kind outer)
     {
-        var paragraph = own == 0 ? Kind.Left : Kind.Right;
+        while (--at >= 0)
+            if (kinds[at] != Kind.Neutral) return DirectionOf(kinds[at]);
+        return outer;
+    }
+
+    /// <summary>What stands between two letters of one direction joins them; anything else goes with the paragraph.</summary>
+    static void ResolveNeutrals(Span<Kind> kinds, Kind outer)
+    {
         for (var i = 0; i < kinds.Length; i++)
         {
             if (kinds[i] != Kind.Neutral) continue;
             var end = i;
             while (end < kinds.Length && kinds[end] == Kind.Neutral) end++;
-            var before = i == 0 ? paragraph : Strong(kinds[i - 1]);
-            var after = end == kinds.Length ? paragraph : Strong(kinds[end]);
-            kinds[i..end].Fill(before == after ? before : paragraph);
+            var before = i > 0 ? DirectionOf(kinds[i - 1]) : outer;
+            var after = end < kinds.Length ? DirectionOf(kinds[end]) : outer;
+            kinds[i..end].Fill(before == after ? before : outer);
             i = end - 1;
         }
-        static Kind Strong(Kind kind) => kind == Kind.Left ? Kind.Left : Kind.Right;
     }
 
-    /// <summary>Turns runs, given by their levels in the order of reading, into the order in which they are seen.</summary>
-    public static void Reorder<T>(Span<T> runs, ReadOnlySpan<byte> levels)
+    /// <summary>Towards what stands beside them, numbers count as letters that run to the left.</summary>
+    static Kind DirectionOf(Kind kind) => kind == Kind.Left ? Kind.Left : Kind.Right;
+
+    /// <summary>Puts the parts of a line, given in reading order, into the order in which they stand from left to right.</summary>
+    public static void Reorder(Span<(int Run, byte Level)> parts)
     {
-        byte highest = 0;
-        foreach (var level in levels) highest = Math.Max(highest, level);
-        Span<byte> at = stackalloc byte[levels.Length];
-        levels.CopyTo(at);
+        var highest = 0;
+        foreach (var part in parts) highest = Math.Max(highest, part.Level);
         for (var level = highest; level > 0; level--)
-            for (var i = 0; i < runs.Length; i++)
+            for (var i = 0; i < parts.Length; i++)
             {
-                if (at[i] < level) continue;
                 var end = i;
-                while (end < runs.Length && at[end] >= level) end++;
-                runs[i..end].Reverse();
-                at[i..end].Reverse();
+                while (end < parts.Length && parts[end].Level >= level) end++;
+                parts[i..end].Reverse();
                 i = end;
             }
+    }
+
+    static Kind KindOf(char c)
+    {
+        if (c < 0x80)
+        {
+            if (char.IsAsciiLetter(c)) return Kind.Left;
+            if (char.IsAsciiDigit(c)) return Kind.Digit;
+            return c switch { '+' or '-' => Kind.Sign, '#' or '$' or '%' => Kind.Currency, ',' or '.' or ':' or '/' => Kind.Separator, _ => Kind.Neutral };
+        }
+        switch (c)
+        {
+            case '\u200e': return Kind.Left;
+            case '\u200f': return Kind.Right;
+            case '\u061c': return Kind.Arabic;
+            case '\u00a0' or '\u202f' or '\u060c': return Kind.Separator;
+            case '\u066a' or '\u00b0' or '\u2030': return Kind.Currency;
+            case >= '\u0660' and <= '\u0669' or '\u066b' or '\u066c': return Kind.ArabicDigit;
+            case >= '\u06f0' and <= '\u06f9': return Kind.Digit;
+        }
+        switch (char.GetUnicodeCategory(c))
+        {
+            case UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark: return Kind.Accent;
+            case UnicodeCategory.Format: return Kind.Invisible;
+            case UnicodeCategory.CurrencySymbol: return Kind.Currency;
+        }
+        if (c is >= '\u0590' and < '\u0600' or >= '\u07c0' and < '\u0860' or >= '\ufb1d' and < '\ufb50') return Kind.Right;
+        if (c is >= '\u0600' and < '\u07c0' or >= '\u0860' and < '\u0900' or >= '\ufb50' and < '\ufe00' or >= '\ufe70' and < '\ufeff') return Kind.Arabic;
+        return char.IsLetterOrDigit(c) || char.IsSurrogate(c) || char.GetUnicodeCategory(c) == UnicodeCategory.SpacingCombiningMark ? Kind.Left : Kind.Neutral;
     }
 }

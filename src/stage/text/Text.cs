@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 
 namespace Stage;
 
@@ -7,10 +6,12 @@ public enum TextAlign { Left, Centre, Right }
 public enum TextPlace { Top, Middle, Bottom }
 
 /// <summary>
-/// A text in any of the game's scripts: in its rectangle on a canvas, or free in the world around its own place. Understands
-/// <c>&lt;color=#rrggbb&gt;</c>, <c>&lt;size=n&gt;</c> and <c>&lt;b&gt;</c>. Change its fields at will; it is laid out anew when it is next looked at.
+/// A text in any of the game's scripts: in its rectangle on a canvas, or free in the world around the object's origin. It
+/// takes letters in reading order, Arabic too, and understands <c>&lt;color=#rrggbb&gt;</c> or a colour's name,
+/// <c>&lt;size=n&gt;</c> and <c>&lt;b&gt;</c>. Change its fields at will; it is laid out anew when it is next looked at.
+/// Sizes and places that it tells are those of the object's own space.
 /// </summary>
-public sealed class Text : Drawable
+public sealed partial class Text : Drawable
 {
     public string Content = "";
 
@@ -30,202 +31,184 @@ public sealed class Text : Drawable
     public bool BestFit;
     public float MinSize = 24;
 
-    /// <summary>A darker rim below the letters, as on buttons; clear for none.</summary>
-    public Color Rim = Color.Clear;
-
-    /// <summary>How far the rim reaches below the letters; 0 takes what suits their size.</summary>
-    public float RimDepth;
-
-    /// <summary>A line around the letters; clear for none.</summary>
-    public Color Outline = Color.Clear;
-    public float OutlineWidth = 3;
-
     /// <summary>Shows marks such as &lt;b&gt; as they are written: for what players type.</summary>
     public bool Plain;
 
-    readonly TextLayout _layout = new();
-    static readonly TextLayout Trial = new();
-    (string, float, int, float, bool) _laidOut;
-    bool _isLaidOut;
-    (string, float, float, Vector2, bool) _fitted;
-    float _fittedSize;
+    /// <summary>A darker rim below the letters, as on buttons; clear for none.</summary>
+    public Color Rim = Color.Clear;
 
-    // What was drawn last: letters are rasterised for one size in pixels, and kept while that size only passes by.
-    float _raster, _lastScale;
+    /// <summary>How far the rim reaches below the letters, in design pixels; 0 takes what suits their size.</summary>
+    public float RimDepth;
 
-    /// <summary>The size of the letters after fitting them in.</summary>
+    /// <summary>A line around the letters, for texts on a lively background; clear for none.</summary>
+    public Color Outline = Color.Clear;
+    public float OutlineWidth = 3;
+
+    /// <summary>
+    /// The code of the language that the player reads. Chinese, Japanese and Korean write some signs differently, and an Arabic
+    /// text runs to the left even if it begins with a foreign name. "zh" is traditional, "cn" simplified Chinese.
+    /// </summary>
+    public static string Language { get; set; } = "en";
+
+    /// <summary>Whether a text has letters that run to the left.</summary>
+    public static bool HasRightToLeft(string text) => Bidi.HasRightToLeft(text);
+
+    /// <summary>All that the shapes of the letters depend on.</summary>
+    readonly record struct Wording(string Content, int Weight, float Size, bool Plain, string Language);
+
+    /// <summary>All that the places of the letters depend on.</summary>
+    readonly record struct Setting(Vector2 Min, Vector2 Size, float Em, float SmallestEm, TextAlign Align, TextPlace Place, bool Wrap);
+
+    static readonly List<TextLine> Measured = [];
+
+    readonly Typeset _typeset = new();
+    readonly List<TextLine> _lines = [];
+    readonly List<SetGlyph> _glyphs = [];
+    Wording _wording;
+    Setting _setting;
+
+    /// <summary>The size of the letters that came out, in the object's own space.</summary>
+    float _em;
+
+    /// <summary>Rises with each change of the letters or their places.</summary>
+    int _edition;
+
+    /// <summary>The size of the letters after fitting them in, in design pixels.</summary>
     public float ShownSize
     {
         get
         {
-            if (!BestFit || Object.Rect is not { } rect) return Size;
-            var wanted = (Content, Size, MinSize, rect.Size, Wrap);
-            if (_fitted == wanted) return _fittedSize;
-            _fitted = wanted;
-            return _fittedSize = Fit(rect.Size);
-        }
-    }
-
-    float Fit(Vector2 room)
-    {
-        if (Fits(Size)) return Size;
-        var (small, large) = (Math.Min(MinSize, Size), Size);
-        while (large - small > 0.5f)
-        {
-            var middle = (small + large) / 2;
-            if (Fits(middle)) small = middle;
-            else large = middle;
-        }
-        return small;
-
-        bool Fits(float size)
-        {
-            Trial.Set(Content, size, Weight, Wrap ? room.X : float.PositiveInfinity, Plain);
-            return Trial.Size.X <= room.X + 0.5f && Trial.Size.Y <= room.Y + 0.5f;
-        }
-    }
-
-    TextLayout Layout
-    {
-        get
-        {
-            var width = Wrap && Object.Rect is { } rect ? rect.Size.X : float.PositiveInfinity;
-            var wanted = (Content, ShownSize, Weight, width, Plain);
-            if (_isLaidOut && _laidOut == wanted) return _layout;
-            (_laidOut, _isLaidOut) = (wanted, true);
-            _layout.Set(Content ?? "", wanted.Item2, Weight, width, Plain);
-            return _layout;
+            Arrange();
+            return _em / Pixel;
         }
     }
 
     /// <summary>Size of the text on one line, or at the given width.</summary>
     public Vector2 Preferred(float width = float.PositiveInfinity)
     {
-        Trial.Set(Content ?? "", Size, Weight, width, Plain);
-        return Trial.Size;
+        Read();
+        var em = Size * Pixel;
+        _typeset.Break(Wrap ? width / em : float.PositiveInfinity, Measured);
+        var size = Vector2.Zero;
+        foreach (var line in Measured) size = new(MathF.Max(size.X, line.Width), size.Y + line.Size);
+        return size * new Vector2(em, em * Typeset.LineHeight);
     }
 
-    /// <summary>The lines as they are laid out, without marks.</summary>
-    public IReadOnlyList<string> Lines => [.. Layout.Lines.Select(line => Layout.Plain[line.Start..line.End])];
+    /// <summary>The lines as they are laid out, with their marks.</summary>
+    public IReadOnlyList<string> Lines
+    {
+        get
+        {
+            Arrange();
+            var lines = new string[_lines.Count];
+            for (var i = 0; i < lines.Length; i++)
+                lines[i] = Content[SourceOf(i == 0 ? 0 : _lines[i].Start)..SourceOf(_lines[i].Next)].TrimEnd();
+            return lines;
+        }
+    }
 
-    // ---- for those who type into it
+    int SourceOf(int letter) => letter == 0 ? 0 : letter < _typeset.Letters.Length ? _typeset.Letters[letter].Source : Content.Length;
 
-    /// <summary>Where the cursor stands before a character, from the object's own place.</summary>
+    /// <summary>Where a cursor stands in front of the letter with this index: in the middle of its line.</summary>
     public Vector2 CursorAt(int index)
     {
-        var layout = Layout;
-        var line = layout.Lines.FindLast(l => l.Start <= index);
-        var origin = Origin(layout);
-        var x = line.RightToLeft ? 0 : line.Width;
-        for (var i = 0; i < line.GlyphCount; i++)
+        Arrange();
+        var letters = _typeset.Letters;
+        var letter = 0;
+        while (letter < letters.Length && letters[letter].Source < index) letter++;
+        var line = 0;
+        while (line + 1 < _lines.Count && _lines[line].Next <= letter) line++;
+        return CornerOf(line) + new Vector2(CursorIn(_lines[line], letter), -_lines[line].Size * Typeset.LineHeight / 2) * _em;
+    }
+
+    /// <summary>The index of the letter that a cursor set at this point would stand in front of.</summary>
+    public int IndexAt(Vector2 local)
+    {
+        Arrange();
+        var line = 0;
+        while (line + 1 < _lines.Count && CornerOf(line + 1).Y > local.Y) line++;
+        var x = (local.X - CornerOf(line).X) / _em;
+        var best = _lines[line].Start;
+        for (var i = best + 1; i <= _lines[line].End; i++)
+            if (MathF.Abs(CursorIn(_lines[line], i) - x) < MathF.Abs(CursorIn(_lines[line], best) - x)) best = i;
+        return best < _typeset.Letters.Length ? _typeset.Letters[best].Source : Content.Length;
+    }
+
+    /// <summary>The edge at which reading comes to a letter; behind the last one, the edge at which it leaves that.</summary>
+    float CursorIn(in TextLine line, int letter)
+    {
+        var letters = _typeset.Letters;
+        if (line.Start == line.End) return 0;
+        var behind = letter >= line.End;
+        ref readonly var at = ref letters[behind ? line.End - 1 : letter];
+        var spaces = 0f;
+        for (var i = line.End; i < letter && i < letters.Length; i++) spaces += letters[i].Width;
+        return at.Level % 2 == 0 ? at.X + (behind ? at.Width + spaces : 0) : at.X + (behind ? -spaces : at.Width);
+    }
+
+    void Read()
+    {
+        var wording = new Wording(Content ?? "", Weight, Size, Plain, Language);
+        if (wording == _wording) return;
+        _wording = wording;
+        _setting = default;
+        _typeset.Read(wording.Content, Weight, Size, Plain, Language);
+    }
+
+    /// <summary>Brings lines and places up to date.</summary>
+    void Arrange()
+    {
+        Read();
+        var rect = Canvas is null ? null : Object.Rect;
+        var em = Size * Pixel;
+        var setting = new Setting(rect?.Min ?? default, rect?.Size ?? default, em, BestFit && rect != null ? MathF.Min(MinSize * Pixel, em) : em, Align, Place, Wrap && rect != null);
+        if (setting == _setting) return;
+        _setting = setting;
+        _edition++;
+        _em = FindSize();
+        _typeset.Break(_setting.Wrap ? _setting.Size.X / _em : float.PositiveInfinity, _lines);
+        _typeset.Place(_lines, _glyphs);
+    }
+
+    /// <summary>The largest size, by whole pixels below the wanted one, at which all fits.</summary>
+    float FindSize()
+    {
+        if (Fits(_setting.Em)) return _setting.Em;
+        var (small, large) = (0, (int)MathF.Ceiling(_setting.Em - _setting.SmallestEm));
+        while (small < large)
         {
-            var glyph = layout.Glyphs[line.FirstGlyph + i];
-            if (glyph.Character != index) continue;
-            x = glyph.X;
-            if (line.RightToLeft) x = i + 1 < line.GlyphCount ? layout.Glyphs[line.FirstGlyph + i + 1].X : line.Width;
-            break;
+            var less = (small + large) / 2;
+            if (Fits(_setting.Em - less)) large = less;
+            else small = less + 1;
         }
-        return origin + new Vector2(x + Indent(layout, line), line.Baseline + 0.36f * line.Size);
+        return MathF.Max(_setting.Em - large, _setting.SmallestEm);
     }
 
-    /// <summary>The character before which a cursor goes that is set at a point, given from the object's own place.</summary>
-    public int IndexAt(Vector2 point)
+    bool Fits(float em)
     {
-        var (best, distance) = (0, float.MaxValue);
-        for (var i = 0; i <= Layout.Plain.Length; i++)
+        if (em <= _setting.SmallestEm) return true;
+        var (width, height) = (_setting.Size.X / em, 0f);
+        if (!_typeset.Break(_setting.Wrap ? width : float.PositiveInfinity, _lines)) return false;
+        foreach (var line in _lines)
         {
-            var away = CursorAt(i) - point;
-            var d = MathF.Abs(away.X) + MathF.Abs(away.Y) * 100;
-            if (d < distance) (best, distance) = (i, d);
+            if (line.Width > width + 0.001f) return false;
+            height += line.Size * Typeset.LineHeight;
         }
-        return best;
+        return height * em <= _setting.Size.Y + 0.5f;
     }
 
-    // ---- placing and drawing
-
-    /// <summary>The upper left of the text.</summary>
-    Vector2 Origin(TextLayout layout)
+    /// <summary>The upper left corner of a line.</summary>
+    Vector2 CornerOf(int index)
     {
-        var (min, max) = Object.Rect is { } rect ? (rect.Min, rect.Max) : default;
-        var height = layout.Size.Y;
-        return new(min.X, Place switch
+        var (above, height) = (0f, 0f);
+        for (var i = 0; i < _lines.Count; i++)
         {
-            TextPlace.Top => Object.Rect == null ? 0 : max.Y,
-            TextPlace.Bottom => Object.Rect == null ? height : min.Y + height,
-            _ => (min.Y + max.Y + height) / 2,
-        });
-    }
-
-    float Indent(TextLayout layout, in TextLayout.Line line)
-    {
-        var room = (Object.Rect?.Size.X ?? 0) - line.Width;
-        return Align switch { TextAlign.Left => 0, TextAlign.Right => room, _ => room / 2 };
-    }
-
-    protected override void Draw(DrawList list)
-    {
-        if (string.IsNullOrEmpty(Content) || Color.A <= 0) return;
-        var layout = Layout;
-        ref readonly var world = ref Object.World;
-        var across = new Vector3(world.M11, world.M12, world.M13) * Pixel;
-        var up = new Vector3(world.M21, world.M22, world.M23) * Pixel;
-        var scale = up.Length() * list.PixelsPerUnit;
-        if (scale <= 0 || !float.IsFinite(scale)) return;
-        var pen = new Pen(list, world.Translation, across, up, Raster(scale), Origin(layout));
-
-        if (Outline.A > 0) Letters(layout, pen, Outline, OutlineWidth, 0, true);
-        if (Rim.A > 0) Letters(layout, pen, Rim, 0, RimDepth > 0 ? RimDepth : Math.Max(2, ShownSize * 0.05f), true);
-        Letters(layout, pen, Color, 0, 0, false);
-    }
-
-    /// <summary>Letters that grow or shrink are stretched until they rest; then they are drawn sharp.</summary>
-    float Raster(float scale)
-    {
-        var rests = MathF.Abs(scale - _lastScale) < 0.001f * scale;
-        _lastScale = scale;
-        if (rests || _raster <= 0 || scale > _raster * 1.7f || scale < _raster * 0.5f) _raster = scale;
-        return _raster;
-    }
-
-    readonly record struct Pen(DrawList List, Vector3 Base, Vector3 Across, Vector3 Up, float Raster, Vector2 Origin);
-
-    void Letters(TextLayout layout, in Pen pen, Color color, float stroke, float lower, bool plain)
-    {
-        var list = pen.List;
-        var (raster, pixel) = (pen.Raster, 1 / pen.Raster);
-        // Letters are set on whole pixels where the text stands straight and in its own size.
-        var snaps = pen.Across.Y == 0 && pen.Up.X == 0 && MathF.Abs(pen.Up.Length() * list.PixelsPerUnit - raster) < 0.01f * raster;
-        var snap = snaps ? list.PixelOffset(pen.Base) : default;
-        var glyphs = CollectionsMarshal.AsSpan(layout.Glyphs);
-        foreach (ref readonly var line in CollectionsMarshal.AsSpan(layout.Lines))
-        {
-            var left = pen.Origin.X + Indent(layout, line);
-            for (var i = 0; i < line.GlyphCount; i++)
-            {
-                ref var glyph = ref glyphs[line.FirstGlyph + i];
-                var x = (left + glyph.X) * raster + snap.X;
-                var y = MathF.Round((pen.Origin.Y + glyph.Y) * raster + snap.Y);
-                if (lower > 0) y -= MathF.Max(1, MathF.Round(lower * raster));
-                var size = (int)(glyph.Size * raster * 4 + 0.5f);
-                var shift = size < 160 ? (int)MathF.Floor((x - MathF.Floor(x)) * GlyphAtlas.Shifts) : 0;
-                if (GlyphAtlas.Get(glyph.Face, glyph.Glyph, size, shift, (int)(stroke * raster * 4)) is not { } drawn) continue;
-                x = MathF.Floor(x);
-                var tint = plain ? color : layout.Styles[glyph.Style].Color is { } own ? own.WithAlpha(own.A * color.A) : color;
-                if (list.Alpha < 1) tint = tint.WithAlpha(tint.A * list.Alpha);
-                Quad(list, drawn, pen, tint, (x + drawn.Left - snap.X) * pixel, (y + drawn.Top - snap.Y) * pixel, drawn.Width * pixel, drawn.Height * pixel);
-            }
+            if (i < index) above += _lines[i].Size;
+            height += _lines[i].Size;
         }
-    }
-
-    static void Quad(DrawList list, Glyph glyph, in Pen pen, Color color, float left, float top, float width, float height)
-    {
-        var quad = list.Quads(glyph.Page);
-        var packed = color.Packed();
-        var corner = pen.Base + pen.Across * left + pen.Up * (top - height);
-        var (across, up) = (pen.Across * width, pen.Up * height);
-        quad[0] = new() { Position = corner, Color = packed, Uv = new(glyph.U0, glyph.V1) };
-        quad[1] = new() { Position = corner + up, Color = packed, Uv = new(glyph.U0, glyph.V0) };
-        quad[2] = new() { Position = corner + up + across, Color = packed, Uv = new(glyph.U1, glyph.V0) };
-        quad[3] = new() { Position = corner + across, Color = packed, Uv = new(glyph.U1, glyph.V1) };
+        var free = _setting.Size - new Vector2(_lines[index].Width, height * Typeset.LineHeight) * _em;
+        var x = Align switch { TextAlign.Left => 0, TextAlign.Centre => free.X / 2, _ => free.X };
+        var y = Place switch { TextPlace.Top => 0, TextPlace.Middle => free.Y / 2, _ => free.Y };
+        return _setting.Min + new Vector2(x, _setting.Size.Y - y - above * Typeset.LineHeight * _em);
     }
 }

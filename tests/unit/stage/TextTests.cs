@@ -1,90 +1,182 @@
 namespace StageTests;
 
+/// <summary>Holds with whatever fonts the system has: other scripts may come out as boxes.</summary>
 public class TextTests : StageTest
 {
-    static Text In(float width, float height, string content, float size = 40)
+    readonly Camera _camera;
+    readonly SceneObject _canvas;
+    readonly DrawList _list = new();
+
+    public TextTests()
     {
-        var canvas = new SceneObject("canvas");
-        canvas.AddRect();
-        canvas.Add<Canvas>();
-        var o = new SceneObject("text", canvas);
-        o.AddRect().SizeDelta = new(width, height);
+        _camera = new SceneObject("camera") { Position = new(0, 0, -50) }.Add<Camera>();
+        _canvas = new("canvas");
+        _canvas.Add<Canvas>();
+    }
+
+    Text In(float width, float height, string content, float size = 40)
+    {
+        var o = new SceneObject("text", _canvas);
+        o.Rect!.Resize(new(width, height));
         var text = o.Add<Text>();
         (text.Content, text.Size) = (content, size);
         return text;
     }
 
+    static string Lines(Text text) => string.Join('|', text.Lines);
+
     [Theory]
     [InlineData(300, "The old greenhouse key", "The old|greenhouse|key")]
-    [InlineData(5000, "one\ntwo\n\nfour", "one|two||four")]
+    [InlineData(5000, "one\r\ntwo\n\nfour\n", "one|two||four|")]
     [InlineData(90, "Unbreakable", "Unb|rea|kabl|e")]
-    [InlineData(170, "星が集まる、家が直る。", "星が集ま|る、家が|直る。")]
+    [InlineData(200, "a well-known <color=#f00>place on</color> earth", "a well-|known <color=#f00>|place on</color>|earth")]
+    [InlineData(170, "Pay 1 250 now", "Pay|1 250|now")]
+    [InlineData(190, "Bonjour !", "Bonjour !")]
     [InlineData(5000, "", "")]
-    public void Lines_break_between_words_and_ideographs(float width, string content, string lines) =>
-        Assert.Equal(lines, string.Join('|', In(width, 200, content).Lines));
+    public void Lines_break_between_words(float width, string content, string lines) => Assert.Equal(lines, Lines(In(width, 200, content)));
+
+    [Fact]
+    public void Chinese_and_Japanese_break_anywhere_but_at_their_punctuation()
+    {
+        var text = In(100, 500, "星が集まる、「家」が直る。ちょっと……待って！");
+        for (text.Object.Rect!.Width = 220; text.Lines.Count > 1; text.Object.Rect.Width += 7)
+        {
+            Assert.Equal(text.Content, string.Concat(text.Lines));
+            Assert.All(text.Lines, line => Assert.DoesNotContain(line[0], "、。」ょっ…！"));
+            Assert.All(text.Lines, line => Assert.NotEqual('「', line[^1]));
+        }
+    }
 
     [Theory]
     [InlineData("a <color=#ff0000>red</color> <size=60>big</size> <b>word</b>", "a red big word")]
-    [InlineData("1 < 2 <unknown>x</unknown> <color=nonsense>y</color> </b> <", "1 < 2 <unknown>x</unknown> <color=nonsense>y</color> </b> <")]
-    public void Marks_vanish_and_what_is_none_stays(string content, string plain) => Assert.Equal([plain], In(5000, 100, content).Lines);
+    [InlineData("<b>cross<color=green>ed</b> mar</color>ks</size>", "crossed marks")]
+    [InlineData("<color=nonsense>no</color> <size=NaN>harm</size>", "no harm")]
+    [InlineData("1 < 2 <P0> <color=#f00", "1 < 2 <P0> <color=#f00")]
+    public void Marks_vanish_and_what_is_none_stays(string content, string letters)
+    {
+        var typeset = new Typeset();
+        typeset.Read(content, 700, 40, plain: false, "en");
+        Assert.Equal(letters, string.Concat(typeset.Letters.ToArray().Select(l => l.Char)));
+        typeset.Read(content, 700, 40, plain: true, "en");
+        Assert.Equal(content.Length, typeset.Letters.Length);
+    }
 
     [Fact]
     public void Letters_shrink_until_all_fits()
     {
         var text = In(300, 100, "Shall we open the door today?", 70);
+        Assert.Equal(70, text.ShownSize);
         text.BestFit = true;
-        Assert.InRange(text.ShownSize, 24, 50);
+        Assert.InRange(text.ShownSize, 30, 40);
+        text.Content = "incomprehensibilities";
+        Assert.Single(text.Lines);
         text.Content = "N";
         Assert.Equal(70, text.ShownSize);
         text.Content = new string('w', 2000);
-        Assert.Equal(24, text.ShownSize, 0.6f);
-        Assert.True(text.Preferred().X > text.Preferred(300).X && text.Preferred(300).Y > text.Preferred().Y);
-    }
+        Assert.Equal(24, text.ShownSize);
 
-    /// <summary>Which characters the lines show, from left to right.</summary>
-    static string Seen(string content)
-    {
-        var levels = new byte[content.Length];
-        Bidi.Levels(content, levels);
-        var order = Enumerable.Range(0, content.Length).ToArray();
-        Bidi.Reorder<int>(order, levels);
-        return string.Concat(order.Select(i => content[i]));
+        text.Content = "Shall we open the door today?";
+        var (line, narrow) = (text.Preferred(), text.Preferred(400));
+        Assert.True(line.X > narrow.X && narrow.X <= 400 && narrow.Y > line.Y * 1.9f);
+        text.Object.Rect!.Width = narrow.X;
+        text.BestFit = false;
+        Assert.Equal(narrow.Y, line.Y * text.Lines.Count, 0.1f);
     }
 
     [Theory]
-    [InlineData("abc 12", "abc 12")]
-    [InlineData("אבג 12 דה", "הד 12 גבא")]
-    [InlineData("level אב 3", "level 3 בא")]
-    [InlineData("אב ok, yes גד", "דג ok, yes בא")]
-    [InlineData("בא 1,250+", "1,250+ אב")]
-    public void Scripts_of_both_directions_mix(string content, string seen) => Assert.Equal(seen, Seen(content));
+    [InlineData("en", "abc 12", "abc 12")]
+    [InlineData("en", "אבג 12 דה", "הד 12 גבא")]
+    [InlineData("en", "level אב 3", "level 3 בא")]
+    [InlineData("en", "אב ok, yes גד", "דג ok, yes בא")]
+    [InlineData("en", "בא 1,250+", "+1,250 אב")]
+    [InlineData("en", "دب 25%", "%25 بد")]
+    [InlineData("en", "דא ab (cd) הו", "וה ab (cd) אד")]
+    [InlineData("en", "Anna: אב", "Anna: בא")]
+    [InlineData("ar", "Anna: אב", "בא :Anna")]
+    [InlineData("ar", "Anna: 12", "Anna: 12")]
+    public void Scripts_of_both_directions_mix(string language, string content, string seen)
+    {
+        var typeset = new Typeset();
+        typeset.Read(content, 700, 40, false, language);
+        var lines = new List<TextLine>();
+        typeset.Break(1000, lines);
+        typeset.Place(lines, []);
+        Assert.Equal(seen, string.Concat(typeset.Letters.ToArray().OrderBy(l => l.X).Select(l => l.Char)));
+    }
 
     [Fact]
     public void A_cursor_finds_its_place_between_letters()
     {
-        var text = In(600, 60, "cursor");
-        text.Align = TextAlign.Left;
-        var places = Enumerable.Range(0, 7).Select(i => text.CursorAt(i).X).ToArray();
+        var text = In(600, 60, "V <b>AV");
+        (text.Align, text.Plain) = (TextAlign.Left, true);
+        var places = Enumerable.Range(0, 8).Select(i => text.CursorAt(i).X).ToArray();
         Assert.Equal(places.Order(), places);
         Assert.Equal(-300, places[0], 0.1f);
-        Assert.Equal(text.Preferred().X - 300, places[6], 0.1f);
-        for (var i = 0; i < 7; i++) Assert.Equal(i, text.IndexAt(new(places[i] + 1, 0)));
+        Assert.Equal(text.Preferred().X - 300, places[7], 0.1f);
+        for (var i = 0; i < 8; i++) Assert.Equal(i, text.IndexAt(new(places[i] + 1, 0)));
+
+        text.Content = "V ";
+        Assert.True(text.CursorAt(2).X > text.CursorAt(1).X);
+        text.Content = "אב";
+        Assert.True(text.CursorAt(0).X > text.CursorAt(1).X && text.CursorAt(1).X > text.CursorAt(2).X);
+        (text.Content, text.Object.Rect!.Width) = ("one two", 90);
+        Assert.True(text.CursorAt(5).Y < text.CursorAt(2).Y);
+        Assert.Equal(5, text.IndexAt(text.CursorAt(5)));
+    }
+
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(1367, 769)]
+    [InlineData(3840, 2160)]
+    public void Letters_at_rest_meet_the_pixels_of_the_screen(int width, int height)
+    {
+        Screen.Resize(width, height);
+        var text = In(700, 300, "The old greenhouse key turned up under the pots.", 31);
+        text.Object.LocalPosition = new(-123.4f, 56.7f, 0);
+        text.Rim = Color.Black;
+        Step();
+        Painter.Paint(_camera, _list);
+        Assert.Equal(2 * 40 * 4, _list.Vertices.Length);
+        foreach (var vertex in _list.Vertices)
+        {
+            var at = _camera.ToScreen(vertex.Position);
+            Assert.True(Vector2.Distance(at, new(MathF.Round(at.X), MathF.Round(at.Y))) < 0.05f, $"{at}");
+        }
     }
 
     [Fact]
-    public void Letters_of_endless_sizes_never_break_a_picture()
+    public void A_growing_text_takes_few_pictures_and_a_resting_one_no_memory()
     {
-        new SceneObject("camera") { Position = new(0, 0, -10) }.Add<Camera>();
-        var text = new SceneObject("text").Add<Text>();
-        var list = new DrawList();
-        for (var size = 200f; size < 420; size += 1.5f)
+        var text = In(1000, 300, "Brisklume @ 1234567890");
+        var before = GlyphAtlas.Count;
+        for (var scale = 0.2f; scale < 3; scale += 0.01f)
+        {
+            text.Object.LocalScale = new(scale);
+            Step();
+            Painter.Paint(_camera, _list);
+        }
+        Assert.InRange(GlyphAtlas.Count - before, 1, 20 * 8);
+        for (var i = 0; i < 20; i++)
+        {
+            Step();
+            Painter.Paint(_camera, _list);
+        }
+        var memory = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 100; i++) Painter.Paint(_camera, _list);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - memory);
+    }
+
+    [Fact]
+    public void A_full_atlas_starts_anew_between_two_pictures()
+    {
+        var (text, steady) = (In(1900, 1000, ""), In(500, 100, "steady"));
+        var edition = GlyphAtlas.Edition;
+        for (var size = 200f; GlyphAtlas.Edition < edition + 2; size += 0.5f)
         {
             (text.Content, text.Size) = ("Brisklume @ 1234567890", size);
-            Painter.Paint(Camera.Main!, list);
-            Assert.Equal(20 * 4, list.Vertices.Length);
+            Painter.Paint(_camera, _list);
+            Assert.Equal((20 + steady.Content.Length) * 4, _list.Vertices.Length);
+            foreach (var batch in _list.Batches) Assert.True(GlyphAtlas.Holds(batch.Texture));
         }
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++) Painter.Paint(Camera.Main!, list);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
 }
