@@ -99,13 +99,13 @@ public class CurveTests : StageTest
         var template = SceneObject.NewTemplate("fly");
         var curves = template.Add<AnimCurveTemplate>();
         (curves.animX, curves.animScaleX, curves.targetOffset) = (Curve.Linear(0, 0, 1, 1), Curve.Linear(0, 0, 1, 1), new(2, 0));
-        Assets.Add("Popup/KeyCurve", template);
+        Assets.Add("Popup/TestCurve", template);
         var manager = new SceneObject("curves").Add<AnimCurveManager>();
-        Assert.Equal(20, Errors.Count(e => e.Contains("Resources.Load")));
+        manager.RegisterAnimCurveTemplate("TestCurve");
         Errors.Clear();
 
         var sprite = _o.Add<Sprite>();
-        manager.CurveFlyTo(new(_o, 8, 50, 1, 0, 1) { startScale = new(2, 2), fadeOutTimePercentage = 0.2f, endCallBack = () => _log.Add("end") }, "KeyCurve");
+        manager.CurveFlyTo(new(_o, 8, 50, 1, 0, 1) { startScale = new(2, 2), fadeOutTimePercentage = 0.2f, endCallBack = () => _log.Add("end") }, "TestCurve");
         Step(54);
         Near(new(10, 1, 0), _o.LocalPosition);
         Near(new(2.9f, 2, 2), _o.LocalScale);
@@ -117,5 +117,17 @@ public class CurveTests : StageTest
         manager.CurveFlyTo(new(_o, 1, 1, 1, 1, 1) { endCallBack = () => _log.Add("at once") }, "NoCurve");
         Assert.Equal(["end", "at once"], _log);
         Assert.Equal(["cantFind NoCurve"], Errors);
+    }
+
+    [Fact]
+    public void Every_fly_curve_is_there_and_ends_at_its_target()
+    {
+        var content = Assets.MountContent();
+        foreach (var name in AnimCurveManager.Names)
+        {
+            var curves = Assets.Find<SceneObject>("Popup/" + name)!.Get<AnimCurveTemplate>()!;
+            Assert.Equal((name, 1, 1), (name, curves.animX.Evaluate(1), curves.animY.Evaluate(1)));
+        }
+        foreach (var source in content) Assets.Unmount(source);
     }
 }

@@ -5,7 +5,7 @@ namespace WqKit;
 /// <summary>Lets objects fly along named curves: pieces and rewards on their way to where they are counted.</summary>
 public sealed class AnimCurveManager : Component
 {
-    static readonly string[] Names =
+    public static readonly string[] Names =
     [
         "ItemFlyCurve1", "ItemFlyCurve2", "CollectionFlyCurve", "CollectionFlyCurve1", "ThrowFlyCurve", "starFlyCurve", "Plus5FlyCurve",
         "GoldFlyCurve", "GoldFlyCurve1", "PopcornFlyCurve", "MusicBalloonFlyCurve", "ChandelierFlyCurve", "CandlelabraCurue",
