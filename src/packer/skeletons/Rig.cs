@@ -100,7 +100,8 @@ sealed class Rig
         node["looks"] is { } several ? [.. several.Members.Select(l => (l.Name, (Placed?)ReadPicture(l.Value)))]
         : [(slot, node.IsNull || node.IsMap && node["picture"] == null ? null : ReadPicture(node))];
 
-    static string? ReadShown(Node? node, List<(string Name, Placed?)> looks)
+    /// <summary>The look of this name, or none.</summary>
+    public static string? ReadShown(Node? node, List<(string Name, Placed?)> looks)
     {
         if (node == null) return looks[0].Name;
         if (node.String() == "none") return null;

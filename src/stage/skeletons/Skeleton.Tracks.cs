@@ -10,18 +10,17 @@ public sealed partial class Skeleton
     Dictionary<(string From, string To), float>? _mixes;
     (int Track, float Time, float Length) _mix;
 
-    /// <summary>Raised as an animation begins, when another takes its place or its track is cleared, and at the end of each of its rounds.</summary>
-    public event Action<TrackEntry>? Started, Interrupted, Completed;
+    /// <summary>Raised as an animation begins, and at the end of each of its rounds.</summary>
+    public event Action<TrackEntry>? Started, Completed;
 
     /// <summary>Raised for the events named in an animation.</summary>
     public event Action<TrackEntry, string>? Signalled;
 
-    /// <summary>Takes everybody off the four events.</summary>
-    public void ForgetListeners()
-    {
-        Started = Interrupted = Completed = null;
-        Signalled = null;
-    }
+    /// <summary>Raised when an animation begins (true), and when one ends its round, gives way to another or is cleared (false).</summary>
+    public event Action<bool>? TracksChanged;
+
+    /// <summary>Takes everybody off <see cref="Completed"/>.</summary>
+    public void ForgetCompletedListeners() => Completed = null;
 
     /// <summary>Some track loops, has not come to its end yet, or has something waiting.</summary>
     public bool Playing
@@ -90,8 +89,17 @@ public sealed partial class Skeleton
     {
         var entry = _tracks[track];
         _tracks[track] = null;
-        if (entry is { Begun: true }) Interrupted?.Invoke(entry);
+        if (entry is { Begun: true }) TracksChanged?.Invoke(false);
     }
+
+    /// <summary>Passes into the setup pose within this time, in place of all that plays.</summary>
+    public void Rest(float seconds)
+    {
+        for (var i = 0; i < _tracks.Length; i++)
+            if (_tracks[i] != null) Begin(new(this, "", Nothing, false, i) { Mix = seconds });
+    }
+
+    static readonly SkeletonAnimation Nothing = new() { Length = 0 };
 
     void ForgetTracks()
     {
@@ -113,14 +121,15 @@ public sealed partial class Skeleton
         _tracks[entry.Track] = entry;
         entry.Begun = true;
         Repose();
-        if (old is { Begun: true }) Interrupted?.Invoke(old);
+        if (old is { Begun: true }) TracksChanged?.Invoke(false);
+        TracksChanged?.Invoke(true);
         if (IsCurrent(entry)) Started?.Invoke(entry);
     }
 
     /// <summary>The old animation stands still while the new one takes over.</summary>
     void Mix(TrackEntry from, TrackEntry to)
     {
-        var seconds = DefaultMix;
+        var seconds = to.Mix ?? DefaultMix;
         if (_mixes != null && _mixes.TryGetValue((from.Animation, to.Animation), out var own)) seconds = own;
         if (seconds > 0)
         {
@@ -184,6 +193,7 @@ public sealed partial class Skeleton
             Signal(entry, entry.Rounds ? from - (start - length) : from, length);
             if (!IsCurrent(entry)) return;
             entry.Complete = true;
+            TracksChanged?.Invoke(false);
             entry.TellCompleted();
             Completed?.Invoke(entry);
             if (!entry.Rounds || !IsCurrent(entry) || entry.Next?.Due <= time) return;

@@ -62,14 +62,19 @@ public sealed partial class Skeleton : Drawable
         if (!Frozen) Advance(Clock.Delta * TimeScale);
     }
 
-    /// <summary>What is worn. An unknown skin changes nothing.</summary>
+    /// <summary>What is worn. An unknown skin changes nothing. Without data yet: what will be worn.</summary>
     public string Skin
     {
         get => Begun()?.Skin.Name ?? InitialSkin;
         set
         {
-            if (Begun() is not { } pose || Array.Find(Data!.Skins, s => s.Name == value) is not { } skin) return;
-            pose.Skin = skin;
+            if (Begun() is not { } pose)
+            {
+                InitialSkin = value;
+                return;
+            }
+            foreach (var skin in Data!.Skins)
+                if (skin.Name == value) pose.Skin = skin;
             Repose();
         }
     }

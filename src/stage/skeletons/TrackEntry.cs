@@ -51,11 +51,15 @@ public sealed class TrackEntry
 
     internal bool Begun;
 
+    /// <summary>Seconds in which it takes over, if it has its own idea of that.</summary>
+    internal float? Mix;
+
     /// <summary>Goes round for ever. A mere pose has nothing to go round.</summary>
     internal bool Rounds => Loop && Length > 0;
 
     /// <summary>The moment of the animation that shows.</summary>
     internal float Position => Rounds ? (float)(Seconds - RoundStart) : Math.Clamp((float)Seconds, 0, Length);
 
+    /// <summary>When the round that runs now began. A length is a float, so in doubles all this is exact.</summary>
     internal double RoundStart => Rounds ? Math.Floor(Seconds / Length) * Length : 0;
 }

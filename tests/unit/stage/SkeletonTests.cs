@@ -46,7 +46,6 @@ public class SkeletonTests : StageTest
         var skeleton = new SceneObject("puppet").Add<Skeleton>();
         skeleton.Data = NewData();
         skeleton.Started += e => _told.Add($"{e.Animation} starts");
-        skeleton.Interrupted += e => _told.Add($"{e.Animation} gives way");
         skeleton.Completed += e => _told.Add($"{e.Animation} ends");
         skeleton.Signalled += (_, name) => _told.Add(name);
         return skeleton;
@@ -71,10 +70,10 @@ public class SkeletonTests : StageTest
         Step(59);
         Told("left", "right");
         Step(2);
-        Told("stop", "walk ends", "walk gives way", "wave starts");
+        Told("stop", "walk ends", "wave starts");
         Assert.Equal(Frame, skeleton.Current()!.Time, 4);
         Step(30);
-        Told("wave ends", "wave gives way", "pose starts", "pose ends");
+        Told("wave ends", "pose starts", "pose ends");
         Assert.False(skeleton.Playing);
         Assert.Equal("pose", skeleton.Current()!.Animation);
         Step(100);
@@ -127,7 +126,7 @@ public class SkeletonTests : StageTest
         skeleton.Play("walk")!.Completed += _ => skeleton.Play("walk");
         skeleton.Queue("wave");
         Step(61);
-        Told("walk starts", "left", "right", "stop", "walk gives way", "walk starts", "walk ends", "left");
+        Told("walk starts", "left", "right", "stop", "walk starts", "walk ends", "left");
         Assert.Equal(10, X(skeleton) * 100, 2);
         Assert.Null(skeleton.Current()!.Next);
     }
@@ -186,6 +185,26 @@ public class SkeletonTests : StageTest
         Assert.Equal(-170, skeleton.Bone("hand")!.Value.Angle, 2);
         skeleton.Play("wave");
         Assert.Equal(90, skeleton.Bone("hand")!.Value.Angle, 2);
+        skeleton.Rest(1);
+        Step(30);
+        Assert.Equal(45, skeleton.Bone("hand")!.Value.Angle, 2);
+        Step(31);
+        Assert.Equal((0, false), (skeleton.Bone("hand")!.Value.Angle, skeleton.Playing));
+    }
+
+    [Fact]
+    public void Whoever_watches_for_idleness_hears_of_every_change()
+    {
+        var skeleton = NewSkeleton();
+        var changes = new List<bool>();
+        skeleton.TracksChanged += changes.Add;
+        skeleton.ForgetCompletedListeners();
+        skeleton.Play("wave");
+        skeleton.Play("wave");
+        Step(40);
+        skeleton.ClearTracks();
+        Assert.Equal([true, false, true, false, false], changes);
+        Told("wave starts", "wave starts");
     }
 
     [Fact]
