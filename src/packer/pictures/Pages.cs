@@ -11,8 +11,8 @@ static class Pages
     /// <summary>Beyond this size a picture has a page of its own.</summary>
     const int LargestShared = 1000;
 
-    /// <summary>Between two pictures, so that reduced copies of the page do not mix them.</summary>
-    const int Gap = 4;
+    /// <summary>Around each picture, so that reduced copies of the page do not mix neighbours.</summary>
+    const int Margin = 2;
 
     public static void Write(Job job, string name, IEnumerable<DrawnPicture> pictures)
     {
@@ -38,7 +38,7 @@ static class Pages
         {
             var placed = Place(pictures, width, height);
             if (placed.Count == pictures.Count || width == LargestPage && height == LargestPage)
-                return (placed, width, placed.Max(p => p.Y + p.Picture.Used.Height + Gap) + 3 & ~3);
+                return (placed, width, placed.Max(p => p.Y + p.Picture.Used.Height + Margin) + 3 & ~3);
             if (width <= height) width *= 2;
             else height *= 2;
         }
@@ -51,8 +51,8 @@ static class Pages
         var skyline = new int[pageWidth / 4];
         foreach (var picture in pictures)
         {
-            var columns = (picture.Used.Width + Gap + 3) / 4;
-            var (bestX, bestY) = (-1, pageHeight - picture.Used.Height - Gap + 1);
+            var (columns, height) = ((picture.Used.Width + 2 * Margin + 3) / 4, picture.Used.Height + 2 * Margin);
+            var (bestX, bestY) = (-1, pageHeight - height + 1);
             for (var x = 0; x + columns <= skyline.Length; x++)
             {
                 var y = 0;
@@ -60,8 +60,8 @@ static class Pages
                 if (y < bestY) (bestX, bestY) = (x, y);
             }
             if (bestX < 0) continue;
-            skyline.AsSpan(bestX, columns).Fill(bestY + picture.Used.Height + Gap + 3 & ~3);
-            placed.Add((picture, bestX * 4, bestY));
+            skyline.AsSpan(bestX, columns).Fill(bestY + height + 3 & ~3);
+            placed.Add((picture, bestX * 4 + Margin, bestY + Margin));
         }
         return placed;
     }
@@ -89,10 +89,18 @@ static class Pages
         texture.Blob(Mipmaps.Add(MemoryMarshal.AsBytes(page.AsSpan()), width, height));
     }
 
+    /// <summary>A picture that was cut goes on a little beyond its edge: joined with others it shows no seam.</summary>
     static void Copy(DrawnPicture picture, uint[] page, int pageWidth, int x, int y)
     {
         var used = picture.Used;
-        for (var row = 0; row < used.Height; row++)
-            Pixels.Row(picture.Bitmap, used.Top + row).Slice(used.Left, used.Width).CopyTo(page.AsSpan((y + row) * pageWidth + x));
+        var beyond = picture.Spec.Cut && x >= Margin && y >= Margin ? Margin : 0;
+        for (var row = -beyond; row < used.Height + beyond; row++)
+        {
+            var from = Pixels.Row(picture.Bitmap, used.Top + Math.Clamp(row, 0, used.Height - 1)).Slice(used.Left, used.Width);
+            var to = page.AsSpan((y + row) * pageWidth + x - beyond, used.Width + 2 * beyond);
+            from.CopyTo(to[beyond..]);
+            to[..beyond].Fill(from[0]);
+            to[^beyond..].Fill(from[^1]);
+        }
     }
 }

@@ -9,7 +9,7 @@ sealed class Sheets : Kind
     {
         var list = job.Files[0];
         var root = list.Yaml;
-        root.Allow("sheet", "scale", "box", "pictures");
+        root.Allow("sheet", "folder", "scale", "box", "pictures");
         var sheet = root["sheet"] ?? throw root.Error("'sheet' must name the drawing, as in 'sheet: sheets/pieces.svg'.");
         var source = job.Read("art/" + sheet.String());
         if (!File.Exists(source.FullPath)) throw sheet.Error($"There is no drawing {source.FullPath}.");
@@ -21,7 +21,8 @@ sealed class Sheets : Kind
             Scale = root.Get("scale", n => n.Float(), 2),
         };
 
-        var specs = (root["pictures"]?.Items ?? throw root.Error("'pictures' must list what is taken.")).Select(n => Read(n, list.Name, common, drawing)).ToList();
+        var folder = root.Get("folder", n => n.String(), list.Name);
+        var specs = (root["pictures"]?.Items ?? throw root.Error("'pictures' must list what is taken.")).Select(n => Read(n, folder, common, drawing)).ToList();
         Pages.Write(job, list.Name, specs.AsParallel().AsOrdered().Select(s => s.Draw(drawing)));
     }
 
