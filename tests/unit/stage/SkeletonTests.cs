@@ -219,6 +219,13 @@ public class SkeletonTests : StageTest
         Step();
         Assert.Equal(new Vector3(8, 5, 0), follower.Object.Position);
         Assert.Equal(-1, skeleton.Bone("hand")!.Value.Scale.X);
+
+        // On a canvas a design pixel is a unit.
+        var canvas = new SceneObject("canvas");
+        canvas.Add<Canvas>().InWorld = true;
+        skeleton.Object.SetParent(canvas, keepWorld: false);
+        var (body, hand) = (skeleton.Bone("body")!.Value.Position, skeleton.Bone("hand")!.Value.Position);
+        Assert.Equal(200, Vector3.Distance(body, hand), 2);
         skeleton.DestroyNow();
         Step();
         Assert.Empty(Errors);
