@@ -5,6 +5,11 @@ if (args is ["actions"])
     RunningActions.Run();
     return;
 }
+if (args is ["json"])
+{
+    JsonSpeed.Run();
+    return;
+}
 
 for (var i = 0; i < 10_000; i++)
 {

@@ -77,12 +77,12 @@ public static class EventManager
 
     public static Delegate? GetDelegate(object owner, string name) => s_EventTable.GetValueOrDefault(owner)?.GetValueOrDefault(name);
 
-    // An owner that is a text would be ambiguous with an event's first argument, so the calls with an owner have a name of their own.
-    public static void ExecuteOwnerEvent(object owner, string name) => (GetDelegate(owner, name) as Action)?.Invoke();
-    public static void ExecuteOwnerEvent<T>(object owner, string name, T a) => Exactly<Action<T>>(GetDelegate(owner, name))?.Invoke(a);
-    public static void ExecuteOwnerEvent<T, U>(object owner, string name, T a, U b) => Exactly<Action<T, U>>(GetDelegate(owner, name))?.Invoke(a, b);
-    public static void ExecuteOwnerEvent<T, U, V>(object owner, string name, T a, U b, V c) => Exactly<Action<T, U, V>>(GetDelegate(owner, name))?.Invoke(a, b, c);
-    public static void ExecuteOwnerEvent<T, U, V, W>(object owner, string name, T a, U b, V c, W d) =>
+    // With a text in front, a call is one for everybody.
+    public static void ExecuteEvent(object owner, string name) => (GetDelegate(owner, name) as Action)?.Invoke();
+    public static void ExecuteEvent<T>(object owner, string name, T a) => Exactly<Action<T>>(GetDelegate(owner, name))?.Invoke(a);
+    public static void ExecuteEvent<T, U>(object owner, string name, T a, U b) => Exactly<Action<T, U>>(GetDelegate(owner, name))?.Invoke(a, b);
+    public static void ExecuteEvent<T, U, V>(object owner, string name, T a, U b, V c) => Exactly<Action<T, U, V>>(GetDelegate(owner, name))?.Invoke(a, b, c);
+    public static void ExecuteEvent<T, U, V, W>(object owner, string name, T a, U b, V c, W d) =>
         Exactly<Action<T, U, V, W>>(GetDelegate(owner, name))?.Invoke(a, b, c, d);
 
     /// <summary>Plain casts would also accept listeners that take a base type.</summary>

@@ -21,34 +21,49 @@ public static partial class FileUtil
     });
 
     /// <summary>The text of the file; a side file that can be read wins.</summary>
-    public static string? SafeBinartFormatterReadText(string path) => ReadObject(SideFile(path)) as string ?? ReadObject(path) as string;
+    public static string? SafeBinartFormatterReadText(string path) => ReadNewest<string>(path, out _);
 
     /// <summary>The list of the file; a side file that can be read wins. Empty when there is none.</summary>
-    public static List<T> SafeBinartFormatterReadList<T>(string path) =>
-        ReadObject(SideFile(path)) as List<T> ?? ReadObject(path) as List<T> ?? [];
+    public static List<T> SafeBinartFormatterReadList<T>(string path) => SafeBinartFormatterReadList<T>(path, out _);
 
-    public static object? ReadObject(string path)
+    /// <summary>The same for whoever would overwrite the file: tells one that is missing from one that can't be read.</summary>
+    public static List<T> SafeBinartFormatterReadList<T>(string path, out FileReadResult result) => ReadNewest<List<T>>(path, out result) ?? [];
+
+    static T? ReadNewest<T>(string path, out FileReadResult result) where T : class
+    {
+        if (ReadObject(SideFile(path), out var side) is T newer)
+        {
+            result = FileReadResult.Read;
+            return newer;
+        }
+        var found = ReadObject(path, out result);
+        if (found is T value) return value;
+        if (found != null || side == FileReadResult.Unreadable) result = FileReadResult.Unreadable;
+        return null;
+    }
+
+    public static object? ReadObject(string path) => ReadObject(path, out _);
+
+    /// <summary>None for an empty file, too: a write that was cut short leaves one.</summary>
+    static object? ReadObject(string path, out FileReadResult result)
     {
         object? value = null;
-        if (File.Exists(path)) Try("Reading", path, () =>
-        {
-            using var file = new MemoryStream(File.ReadAllBytes(path));
-            if (file.Length == 0) value = new List<string>();
-            else value = Deserialize(file);
-        });
+        if (Read(path, out result) is { Length: > 0 } bytes && !Try("Reading", path, () => value = Deserialize(bytes))) result = FileReadResult.Unreadable;
         return value;
     }
 
-    static object? Deserialize(Stream file)
+    static object Deserialize(byte[] bytes)
     {
         try
         {
-            switch (NrbfDecoder.Decode(file))
+            switch (NrbfDecoder.Decode(new MemoryStream(bytes)))
             {
                 case PrimitiveTypeRecord<string> text: return text.Value;
                 case ClassRecord list when list.TypeNameMatches(typeof(List<string>)):
-                    var items = ((SZArrayRecord<string>)list.GetArrayRecord("_items")!).GetArray();
-                    return items.Take(list.GetInt32("_size")).Select(text => text ?? "").ToList();
+                    var items = (SZArrayRecord<string>)list.GetArrayRecord("_items")!;
+                    // A few bytes can claim to be a billion empty places.
+                    if (items.Length > bytes.Length) throw new InvalidDataException("it is damaged");
+                    return items.GetArray().Take(list.GetInt32("_size")).Select(text => text ?? "").ToList();
                 case var other: throw new InvalidDataException($"it holds a {other.TypeName.FullName}");
             }
         }

@@ -24,12 +24,15 @@ public static partial class FileUtil
     /// <summary>Writes beside the file first; only what has reached the disk takes its place, in one step.</summary>
     static bool SafeWrite(string path, Action<FileStream> write) => Try("Writing", path, () =>
     {
-        using (var side = File.Create(SideFile(path)))
+        var side = SideFile(path);
+        // A first write that was cut short has left the only copy there is.
+        if (File.Exists(side) && !File.Exists(path)) File.Move(side, path);
+        using (var file = File.Create(side))
         {
-            write(side);
-            side.Flush(flushToDisk: true);
+            write(file);
+            file.Flush(flushToDisk: true);
         }
-        File.Move(SideFile(path), path, overwrite: true);
+        File.Move(side, path, overwrite: true);
     });
 
     /// <summary>The file's bytes, or those of its side file when only that one exists; none when neither can be read.</summary>
@@ -38,21 +41,29 @@ public static partial class FileUtil
     /// <summary>The same for whoever would overwrite the file: tells one that is missing from one that can't be read.</summary>
     public static byte[]? SafeReadAllBytes(string path, out FileReadResult result)
     {
-        var from = File.Exists(path) ? path : SideFile(path);
-        byte[]? bytes = null;
-        result = !File.Exists(from) ? FileReadResult.Missing
-            : Try("Reading", from, () => bytes = File.ReadAllBytes(from)) ? FileReadResult.Read : FileReadResult.Unreadable;
-        return bytes;
+        var bytes = Read(path, out result);
+        return result == FileReadResult.Missing ? Read(SideFile(path), out result) : bytes;
     }
 
-    public static string? SafeReadAllText(string path) => SafeReadAllBytes(path) is { } bytes ? new StreamReader(new MemoryStream(bytes), utf8NoBOM).ReadToEnd() : null;
+    public static string? SafeReadAllText(string path) => SafeReadAllText(path, out _);
 
-    public static byte[]? ReadAllBytes(string path)
+    public static string? SafeReadAllText(string path, out FileReadResult result) =>
+        SafeReadAllBytes(path, out result) is { } bytes ? new StreamReader(new MemoryStream(bytes), utf8NoBOM).ReadToEnd() : null;
+
+    /// <summary>Asks by opening the file: from outside of a closed folder, a file in it seems to be missing.</summary>
+    static byte[]? Read(string path, out FileReadResult result)
     {
         byte[]? bytes = null;
-        if (File.Exists(path)) Try("Reading", path, () => bytes = File.ReadAllBytes(path));
+        var tried = Try("Reading", path, () =>
+        {
+            try { bytes = File.ReadAllBytes(path); }
+            catch (Exception e) when (e is FileNotFoundException or DirectoryNotFoundException) { }
+        });
+        result = bytes != null ? FileReadResult.Read : tried ? FileReadResult.Missing : FileReadResult.Unreadable;
         return bytes;
     }
+
+    public static byte[]? ReadAllBytes(string path) => Read(path, out _);
 
     public static bool WriteAllBytes(string path, byte[] bytes) => Try("Writing", path, () => File.WriteAllBytes(path, bytes));
 
@@ -79,8 +90,8 @@ public static partial class FileUtil
     {
         if (source == destination || !Directory.Exists(source)) return;
         var (from, to) = (Path.TrimEndingDirectorySeparator(Path.GetFullPath(source)), Path.TrimEndingDirectorySeparator(Path.GetFullPath(destination)));
-        if (to == from || to.StartsWith(from + Path.DirectorySeparatorChar, StringComparison.Ordinal))
-            throw new ArgumentException($"{destination} lies within {source}.", nameof(destination));
+        if (to == from || IsWithin(to, from) || sync && IsWithin(from, to))
+            throw new ArgumentException($"{source} and {destination} lie within each other.", nameof(destination));
 
         var kept = new HashSet<string>();
         Directory.CreateDirectory(to);
@@ -98,13 +109,14 @@ public static partial class FileUtil
         foreach (var file in Directory.GetFiles(to, "*", SearchOption.AllDirectories))
             if (!kept.Contains(file) && !(skipMeta && file.EndsWith(".meta", StringComparison.Ordinal) && kept.Contains(file[..^5]))) File.Delete(file);
 
+        static bool IsWithin(string inner, string outer) => inner.StartsWith(outer + Path.DirectorySeparatorChar, StringComparison.Ordinal);
         string Target(string path) => Path.Combine(to, Path.GetRelativePath(from, path));
     }
 
     /// <summary>A size with its unit: "1.5 KB".</summary>
     public static string SizeSuffix(long value, int decimalPlaces = 1)
     {
-        if (value < 0) return "-" + SizeSuffix(-value);
+        if (value < 0) return "-" + SizeSuffix(value == long.MinValue ? long.MaxValue : -value);
         var (size, unit) = ((decimal)value, 0);
         while (Math.Round(size, decimalPlaces) >= 1000)
         {

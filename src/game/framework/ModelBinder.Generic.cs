@@ -5,7 +5,7 @@ public abstract class EnumChecker<KeyType>
 {
     protected static readonly bool isEnum = typeof(KeyType).IsEnum;
 
-    protected static void LogErrorIfIsEnum(KeyType key)
+    public static void LogErrorIfIsEnum(KeyType key)
     {
         if (isEnum) WqDebug.LogError("Dorvek错误：不要使用枚举作为Key，请将其转化为 int：" + key);
     }
@@ -35,8 +35,8 @@ public abstract class BinderTables<KeyType, TCallback> : EnumChecker<KeyType> wh
         Remove(_listeners, key, callback);
     }
 
-    public static void BindNumber(int key, TCallback callback) => Add(_enumListeners, key, callback);
-    public static void UnbindNumber(int key, TCallback callback) => Remove(_enumListeners, key, callback);
+    public static void Bind(int key, TCallback callback) => Add(_enumListeners, key, callback);
+    public static void Unbind(int key, TCallback callback) => Remove(_enumListeners, key, callback);
 
     protected static TCallback? Find(KeyType key)
     {
@@ -44,7 +44,7 @@ public abstract class BinderTables<KeyType, TCallback> : EnumChecker<KeyType> wh
         return _listeners.GetValueOrDefault(key);
     }
 
-    protected static TCallback? FindNumber(int key) => _enumListeners.GetValueOrDefault(key);
+    protected static TCallback? Find(int key) => _enumListeners.GetValueOrDefault(key);
 
     static void Add<T>(Dictionary<T, TCallback> table, T key, TCallback callback) where T : notnull =>
         table[key] = (TCallback)Delegate.Combine(table.GetValueOrDefault(key), callback);
@@ -60,29 +60,29 @@ public abstract class BinderTables<KeyType, TCallback> : EnumChecker<KeyType> wh
 public sealed class ModelBinder<KeyType> : BinderTables<KeyType, Action> where KeyType : notnull
 {
     public static void Invoke(KeyType key) => Find(key)?.Invoke();
-    public static void InvokeNumber(int key) => FindNumber(key)?.Invoke();
+    public static void Invoke(int key) => Find(key)?.Invoke();
 }
 
 public sealed class ModelBinder<KeyType, Msg> : BinderTables<KeyType, Action<Msg>> where KeyType : notnull
 {
     public static void Invoke(KeyType key, Msg a) => Find(key)?.Invoke(a);
-    public static void InvokeNumber(int key, Msg a) => FindNumber(key)?.Invoke(a);
+    public static void Invoke(int key, Msg a) => Find(key)?.Invoke(a);
 }
 
 public sealed class ModelBinder<KeyType, Msg1, Msg2> : BinderTables<KeyType, Action<Msg1, Msg2>> where KeyType : notnull
 {
     public static void Invoke(KeyType key, Msg1 a, Msg2 b) => Find(key)?.Invoke(a, b);
-    public static void InvokeNumber(int key, Msg1 a, Msg2 b) => FindNumber(key)?.Invoke(a, b);
+    public static void Invoke(int key, Msg1 a, Msg2 b) => Find(key)?.Invoke(a, b);
 }
 
 public sealed class ModelBinder<KeyType, Msg1, Msg2, Msg3> : BinderTables<KeyType, Action<Msg1, Msg2, Msg3>> where KeyType : notnull
 {
     public static void Invoke(KeyType key, Msg1 a, Msg2 b, Msg3 c) => Find(key)?.Invoke(a, b, c);
-    public static void InvokeNumber(int key, Msg1 a, Msg2 b, Msg3 c) => FindNumber(key)?.Invoke(a, b, c);
+    public static void Invoke(int key, Msg1 a, Msg2 b, Msg3 c) => Find(key)?.Invoke(a, b, c);
 }
 
 public sealed class ModelBinder<KeyType, Msg1, Msg2, Msg3, Msg4> : BinderTables<KeyType, Action<Msg1, Msg2, Msg3, Msg4>> where KeyType : notnull
 {
     public static void Invoke(KeyType key, Msg1 a, Msg2 b, Msg3 c, Msg4 d) => Find(key)?.Invoke(a, b, c, d);
-    public static void InvokeNumber(int key, Msg1 a, Msg2 b, Msg3 c, Msg4 d) => FindNumber(key)?.Invoke(a, b, c, d);
+    public static void Invoke(int key, Msg1 a, Msg2 b, Msg3 c, Msg4 d) => Find(key)?.Invoke(a, b, c, d);
 }

@@ -19,20 +19,22 @@ public static partial class WqJSON
 
         readonly string jsonString;
         readonly bool omitError;
-        readonly Dictionary<string, string>.AlternateLookup<ReadOnlySpan<char>> _names;
+        readonly string?[] _names;
         StringBuilder? strBuff;
         int _at, _depth;
 
-        Parser(string text, bool omit)
-        {
-            (jsonString, omitError) = (text, omit);
-            _names = new Dictionary<string, string>().GetAlternateLookup<ReadOnlySpan<char>>();
-        }
+        /// <summary>Members of the objects that are being read, so that each object gets room for just what it has.</summary>
+        WqJSONDict.Member[] _open;
+        int _opened;
+
+        Parser(string text, bool omit) =>
+            (jsonString, omitError, _names, _open) = (text, omit, new string?[256], new WqJSONDict.Member[64]);
 
         public static WqJSONObject? Parse(string jsonString, bool omitError)
         {
             var parser = new Parser(jsonString, omitError);
-            return parser.ParseValue(parser.NextToken());
+            var value = parser.ParseValue(parser.NextToken());
+            return value.Ref is null ? null : new(value);
         }
 
         TOKEN Fail()
@@ -99,7 +101,7 @@ public static partial class WqJSON
             _at = length < 0 ? jsonString.Length : _at + length;
         }
 
-        WqJSONObject? ParseValue(TOKEN token)
+        WqJSONValue ParseValue(TOKEN token)
         {
             while (token == TOKEN.COMMENTS)
             {
@@ -117,43 +119,54 @@ public static partial class WqJSON
                     var value = token == TOKEN.CURLY_OPEN ? ParseObject() : ParseArray();
                     _depth--;
                     return value;
-                default: return null;
+                default: return default;
             }
         }
 
         /// <summary>Gives up on the whole text: what is nested so deep can't be skipped either.</summary>
-        WqJSONObject? TooDeep()
+        WqJSONValue TooDeep()
         {
             Fail();
             _at = jsonString.Length;
-            return null;
+            return default;
         }
 
-        WqJSONObject? ParseObject()
+        WqJSONValue ParseObject()
         {
             _at++;
-            var members = new Dictionary<string, WqJSONObject?>();
+            var first = _opened;
             while (true)
             {
                 switch (NextToken())
                 {
-                    case TOKEN.NONE: return null;
+                    case TOKEN.NONE: return Drop(first);
                     case TOKEN.COMMENTS: SkipComment(); continue;
                     case TOKEN.COMMA: continue;
-                    case TOKEN.CURLY_CLOSE: return new(members);
+                    case TOKEN.CURLY_CLOSE:
+                        var members = new WqJSONDict(_open.AsSpan(first, _opened - first));
+                        Drop(first);
+                        return new(members);
                 }
                 var name = ParseName();
                 if (NextToken() != TOKEN.COLON)
                 {
                     Fail();
-                    return null;
+                    return Drop(first);
                 }
                 _at++;
-                members[name] = ParseValue(NextToken());
+                var value = ParseValue(NextToken());
+                if (_opened == _open.Length) Array.Resize(ref _open, _opened * 2);
+                _open[_opened++] = new(name, value);
             }
         }
 
-        WqJSONObject? ParseArray()
+        WqJSONValue Drop(int first)
+        {
+            _opened = first;
+            return default;
+        }
+
+        WqJSONValue ParseArray()
         {
             _at++;
             var elements = new List<WqJSONObject?>();
@@ -162,7 +175,7 @@ public static partial class WqJSON
                 var token = NextToken();
                 switch (token)
                 {
-                    case TOKEN.NONE: return null;
+                    case TOKEN.NONE: return default;
                     case TOKEN.COMMENTS: SkipComment(); continue;
                     case TOKEN.COMMA: continue;
                     case TOKEN.SQUARED_CLOSE: return new(elements);
@@ -170,13 +183,14 @@ public static partial class WqJSON
                         // Nobody would ever consume it.
                         Fail();
                         _at++;
-                        return null;
+                        return default;
                 }
-                elements.Add(ParseValue(token));
+                var value = ParseValue(token);
+                elements.Add(value.Ref is null ? null : new(value));
             }
         }
 
-        /// <summary>Names come again and again in a table; each is kept once.</summary>
+        /// <summary>Names come again and again in a table; those that came lately are taken once more.</summary>
         string ParseName()
         {
             var rest = jsonString.AsSpan(Math.Min(_at + 1, jsonString.Length));
@@ -184,8 +198,9 @@ public static partial class WqJSON
             if (end < 0 || rest[end] != '"') return ParseString();
             var name = rest[..end];
             _at += end + 2;
-            if (!_names.TryGetValue(name, out var known)) _names[name] = known = name.ToString();
-            return known;
+            if (name.IsEmpty) return "";
+            ref var known = ref _names[(name[0] * 31 + name[^1]) * 31 + name.Length & 255];
+            return name.SequenceEqual(known) ? known! : known = name.ToString();
         }
 
         /// <summary>Reads behind the opening character, whatever it is, up to the closing quote or the end of the text.</summary>
@@ -231,12 +246,12 @@ public static partial class WqJSON
             }
         }
 
-        WqJSONObject ParseNumber()
+        WqJSONValue ParseNumber()
         {
             var word = Word();
             if (word.Contains('.') || IsWritersExponent(word))
             {
-                if (double.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out var floating)) return new(floating);
+                if (double.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out var floating) && double.IsFinite(floating)) return new(floating);
             }
             else if (long.TryParse(word, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var integer)) return new(integer);
             throw new WqJSONException($"Invalid JSON: {word} is no number.");

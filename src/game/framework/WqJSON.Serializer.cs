@@ -68,7 +68,9 @@ public static partial class WqJSON
             switch (value)
             {
                 case null: Write("null"); break;
-                case WqJSONObject json: Write(json); break;
+                case WqJSONObject json: Write(json.Value); break;
+                case WqJSONDict members: Write(members); break;
+                case List<WqJSONObject?> elements: Write(elements); break;
                 case string text: WriteString(text); break;
                 case bool yes: Write(yes ? "true" : "false"); break;
                 case char c: WriteString(c.ToString()); break;
@@ -84,45 +86,50 @@ public static partial class WqJSON
             }
         }
 
-        void Write(WqJSONObject? json)
+        void Write(in WqJSONValue value)
         {
-            switch (json?.Holds ?? WqJSONObject.Kind.Nothing)
+            switch (value.Holds)
             {
-                case WqJSONObject.Kind.Nothing: Write("null"); break;
-                case WqJSONObject.Kind.Text: WriteString((string)json!.Ref!); break;
-                case WqJSONObject.Kind.Bool: Write(json!.Integer != 0 ? "true" : "false"); break;
-                case WqJSONObject.Kind.Integer:
-                    json!.Integer.TryFormat(Room(20), out var written, default, CultureInfo.InvariantCulture);
+                case WqJSONValue.Kind.Nothing: Write("null"); break;
+                case WqJSONValue.Kind.Text: WriteString((string)value.Ref!); break;
+                case WqJSONValue.Kind.Bool: Write(value.Integer != 0 ? "true" : "false"); break;
+                case WqJSONValue.Kind.Integer:
+                    value.Integer.TryFormat(Room(20), out var written, default, CultureInfo.InvariantCulture);
                     _length += written;
                     break;
-                case WqJSONObject.Kind.Floating:
-                    Finite(json!.Floating).TryFormat(Room(32), out written, "G15", CultureInfo.InvariantCulture);
+                case WqJSONValue.Kind.Floating:
+                    Finite(value.Floating).TryFormat(Room(32), out written, "G15", CultureInfo.InvariantCulture);
                     _length += written;
                     break;
-                case WqJSONObject.Kind.Dict:
-                    Write('{');
-                    var first = true;
-                    foreach (var (name, member) in json!.dict!)
-                    {
-                        if (!first) Write(',');
-                        first = false;
-                        WriteString(name);
-                        Write(':');
-                        Write(member);
-                    }
-                    Write('}');
-                    break;
-                case WqJSONObject.Kind.List:
-                    Write('[');
-                    for (var i = 0; i < json!.list!.Count; i++)
-                    {
-                        if (i > 0) Write(',');
-                        Write(json.list[i]);
-                    }
-                    Write(']');
-                    break;
-                default: WriteAny(json!.Ref); break;
+                default: WriteAny(value.Ref); break;
             }
+        }
+
+        void Write(WqJSONDict members)
+        {
+            Write('{');
+            var first = true;
+            foreach (ref readonly var member in members.Places)
+            {
+                if (member.Name == null) continue;
+                if (!first) Write(',');
+                first = false;
+                WriteString(member.Name);
+                Write(':');
+                Write(member.Value);
+            }
+            Write('}');
+        }
+
+        void Write(List<WqJSONObject?> elements)
+        {
+            Write('[');
+            for (var i = 0; i < elements.Count; i++)
+            {
+                if (i > 0) Write(',');
+                WriteAny(elements[i]);
+            }
+            Write(']');
         }
 
         void WriteMembers(IDictionary members)

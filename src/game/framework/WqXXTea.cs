@@ -1,4 +1,4 @@
-using System.Buffers.Binary;
+using System.Runtime.InteropServices;
 using System.Text;
 
 namespace WqKit;
@@ -60,7 +60,7 @@ public static class WqXXTea
         (((z >> 5) ^ (y << 2)) + ((y >> 3) ^ (z << 4))) ^ ((sum ^ y) + (k[(p & 3) ^ e] ^ z));
 
     /// <summary>Enciphers a block of at least two words in place.</summary>
-    static void Encrypt(uint[] v, uint[] k)
+    internal static void Encrypt(uint[] v, uint[] k)
     {
         var last = v.Length - 1;
         if (last < 1) return;
@@ -75,7 +75,7 @@ public static class WqXXTea
         }
     }
 
-    static void Decrypt(uint[] v, uint[] k)
+    internal static void Decrypt(uint[] v, uint[] k)
     {
         var last = v.Length - 1;
         if (last < 1) return;
@@ -100,7 +100,7 @@ public static class WqXXTea
     {
         var count = (data.Length + 3) / 4;
         var words = new uint[includeLength ? count + 1 : count];
-        for (var i = 0; i < data.Length; i++) words[i / 4] |= (uint)data[i] << i % 4 * 8;
+        data.CopyTo(MemoryMarshal.AsBytes(words.AsSpan()));
         if (includeLength) words[count] = (uint)data.Length;
         return words;
     }
@@ -114,8 +114,6 @@ public static class WqXXTea
             length = (int)words[^1];
             if (length < Math.Max(0, room - 3) || length > room) return null;
         }
-        var bytes = new byte[words.Length * 4];
-        for (var i = 0; i < words.Length; i++) BinaryPrimitives.WriteUInt32LittleEndian(bytes.AsSpan(i * 4), words[i]);
-        return length == bytes.Length ? bytes : bytes[..length];
+        return MemoryMarshal.AsBytes(words.AsSpan())[..length].ToArray();
     }
 }

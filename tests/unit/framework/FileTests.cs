@@ -15,23 +15,50 @@ public sealed class FileTests : StageTest
     string At(string name) => Path.Combine(_folder, name);
 
     [Fact]
-    public void A_safe_write_keeps_the_old_file_until_the_new_one_is_whole()
+    public void A_safe_write_that_fails_or_is_cut_short_loses_nothing()
     {
         Assert.True(FileUtil.SafeWriteAllText(At("a"), "old é"));
-        Assert.Equal("old é", FileUtil.SafeReadAllText(At("a")));
         Directory.CreateDirectory(At("a_temp"));
         Assert.False(FileUtil.SafeWriteAllText(At("a"), "new"));
         Assert.Equal("old é", FileUtil.SafeReadAllText(At("a")));
         Assert.Single(Errors);
 
-        FileUtil.WriteAllText(At("b_temp"), "left by a write that stopped");
-        Assert.Equal("left by a write that stopped", FileUtil.SafeReadAllText(At("b")));
-        Assert.Null(FileUtil.SafeReadAllBytes(At("c"), out var result));
-        Assert.Equal(FileReadResult.Missing, result);
-        File.CreateSymbolicLink(At("d"), At("d"));
-        FileUtil.SafeReadAllBytes(At("d"), out result);
-        Assert.NotEqual(FileReadResult.Read, result);
+        FileUtil.WriteAllText(At("b_temp"), "the only copy");
+        Assert.Equal("the only copy", FileUtil.SafeReadAllText(At("b")));
+        Assert.False(FileUtil.SafeBinaryFormatterWrite(At("b"), new object()));
+        Assert.Equal("the only copy", FileUtil.SafeReadAllText(At("b")));
+
+        FileUtil.SafeBinaryFormatterWrite(At("list"), new List<string> { "newer", "list" });
+        var newer = File.ReadAllBytes(At("list"));
+        FileUtil.SafeBinaryFormatterWrite(At("list"), new List<string> { "old" });
+        for (var written = 0; written <= newer.Length; written++)
+        {
+            File.WriteAllBytes(At("list_temp"), newer[..written]);
+            Assert.Equal(written < newer.Length ? ["old"] : ["newer", "list"], FileUtil.SafeBinartFormatterReadList<string>(At("list")));
+        }
     }
+
+    [Fact]
+    public void A_missing_file_is_told_from_one_that_cannot_be_read()
+    {
+        Directory.CreateDirectory(At("closed"));
+        foreach (var (name, expected) in new[] { ("none", FileReadResult.Missing), ("no/folder", FileReadResult.Missing), ("closed", FileReadResult.Unreadable) })
+        {
+            Assert.Null(FileUtil.SafeReadAllBytes(At(name), out var result));
+            Assert.Equal(expected, result);
+            Assert.Empty(FileUtil.SafeBinartFormatterReadList<string>(At(name), out result));
+            Assert.Equal(expected, result);
+        }
+        FileUtil.WriteObject(At("text"), "no list");
+        Assert.Empty(FileUtil.SafeBinartFormatterReadList<string>(At("text"), out var other));
+        Assert.Equal(FileReadResult.Unreadable, other);
+    }
+
+    /// <summary>["same", "same", "x"] with room for four, as the general serialiser wrote it.</summary>
+    const string Foreign =
+        "AAEAAAD/////AQAAAAAAAAAEAQAAAH9TeXN0ZW0uQ29sbGVjdGlvbnMuR2VuZXJpYy5MaXN0YDFbW1N5c3RlbS5TdHJpbmcsIG1zY29ybGliLCBWZXJzaW9u" +
+        "PTQuMC4wLjAsIEN1bHR1cmU9bmV1dHJhbCwgUHVibGljS2V5VG9rZW49Yjc3YTVjNTYxOTM0ZTA4OV1dAwAAAAZfaXRlbXMFX3NpemUIX3ZlcnNpb24GAAAI" +
+        "CAkCAAAAAwAAAAMAAAARAgAAAAQAAAAGAwAAAARzYW1lCQMAAAAGBAAAAAF4Cgs=";
 
     [Fact]
     public void Object_files_hold_a_text_or_a_list_of_texts_and_nothing_else()
@@ -39,20 +66,19 @@ public sealed class FileTests : StageTest
         string[] texts = ["one", "", "drei ü", new('x', 300)];
         FileUtil.SafeBinaryFormatterWrite(At("list"), texts.ToList());
         FileUtil.SafeBinaryFormatterWrite(At("text"), "héllo");
+        File.WriteAllBytes(At("foreign"), Convert.FromBase64String(Foreign));
         Assert.Equal(texts, FileUtil.SafeBinartFormatterReadList<string>(At("list")));
         Assert.Equal("héllo", FileUtil.SafeBinartFormatterReadText(At("text")));
-        Assert.Empty(FileUtil.SafeBinartFormatterReadList<string>(At("none")));
+        Assert.Equal(["same", "same", "x"], FileUtil.SafeBinartFormatterReadList<string>(At("foreign")));
         Assert.Null(FileUtil.SafeBinartFormatterReadText(At("list")));
-        FileUtil.WriteObject(At("list_temp"), new List<string> { "newer" });
-        Assert.Equal(["newer"], FileUtil.SafeBinartFormatterReadList<string>(At("list")));
         Assert.Empty(Errors);
 
-        var bytes = File.ReadAllBytes(At("list"));
+        var bytes = File.ReadAllBytes(At("foreign"));
         var random = new Random(5);
-        for (var i = 0; i < 500; i++)
+        for (var i = 0; i < 1000; i++)
         {
-            var damaged = bytes[..random.Next(bytes.Length)];
-            if (damaged.Length > 0) damaged[random.Next(damaged.Length)] = (byte)random.Next(256);
+            var damaged = bytes[..random.Next(bytes.Length / 2, bytes.Length + 1)];
+            for (var spots = random.Next(4); spots > 0; spots--) damaged[random.Next(damaged.Length)] = (byte)random.Next(256);
             File.WriteAllBytes(At("damaged"), damaged);
             FileUtil.SafeBinartFormatterReadList<string>(At("damaged"));
         }
@@ -101,7 +127,10 @@ public sealed class FileTests : StageTest
         Assert.Equal("héllo", WqXXTea.DecryptBase64StringToString(WqXXTea.EncryptToBase64String("héllo", "k"), "k"));
         Assert.Null(WqXXTea.Decrypt([1, 2, 3, 4], "k"));
         Assert.Empty(WqXXTea.Decrypt([0, 0, 0, 0], "k")!);
-        // A file that an older build has written must stay readable.
+        // What everybody gets for a block of zeros, and what a file of ours has looked like ever since.
+        var block = new uint[2];
+        WqXXTea.Encrypt(block, new uint[4]);
+        Assert.Equal([0x053704AB, 0x575D8C80], block);
         Assert.Equal("79A63FF5975C3C2F", Convert.ToHexString(WqXXTea.Encrypt("abcd", "key")));
     }
 }

@@ -34,7 +34,7 @@ public class JsonTests : StageTest
     }
 
     [Theory]
-    [InlineData("1e5"), InlineData("12abc"), InlineData("-"), InlineData("1.2.3"), InlineData("99999999999999999999"), InlineData("\"\\u12x4\""), InlineData("\"\\u12")]
+    [InlineData("1e5"), InlineData("12abc"), InlineData("-"), InlineData("1.2.3"), InlineData("1.0e999"), InlineData("99999999999999999999"), InlineData("\"\\u12x4\""), InlineData("\"\\u12")]
     public void A_number_or_escape_that_cannot_be_read_is_never_omitted(string text) =>
         Assert.Throws<WqJSONException>(() => WqJSON.Deserialize(text, true));
 
@@ -79,6 +79,10 @@ public class JsonTests : StageTest
         json.ChangeKeyName("b", "x");
         json.Add("c", "new");
         Assert.Equal("""{"a":1,"x":2,"c":"new"}""", json.ToString());
+        json.Remove("a");
+        json.Remove("x");
+        foreach (var name in new[] { "d", "e", "f" }) json.Add(name, 0);
+        Assert.Equal(["e", "d", "c", "f"], json.dict!.Keys);
         var list = WqJSONObject.CreateList();
         list.Set(2, 5);
         list.Add("end");
@@ -86,8 +90,19 @@ public class JsonTests : StageTest
         Assert.Equal("""[null,null,5,"end"]""", list.ToString());
         Assert.Equal((4, -1), (list.count, new WqJSONObject("text").count));
         var copy = json.Clone()!;
-        copy.Add("a", 9);
-        Assert.Equal(1, json.GetInt("a", 0));
+        copy.Add("d", 9);
+        Assert.Equal((0, 9), (json.GetInt("d", 1), copy.GetInt("d", 0)));
+    }
+
+    [Fact]
+    public void Many_members_behave_like_few()
+    {
+        var json = WqJSON.Deserialize("{" + string.Concat(Enumerable.Range(0, 40).Select(i => $"\"n{i % 30}\":{i},")) + "}", false)!;
+        Assert.Equal((30, 35, 29), (json.count, json.GetInt("n5", 0), json.GetInt("n29", 0)));
+        Assert.Same(json["n7"], json["n7"]);
+        for (var i = 0; i < 29; i++) json.Remove("n" + i);
+        json.Add("new", null);
+        Assert.Equal("""{"new":null,"n29":29}""", json.ToString());
     }
 
     [Fact]

@@ -65,9 +65,9 @@ public class ManagerTests : StageTest
 
         EventManager.RegisterEvent(this, "own", A);
         EventManager.RegisterEvent(this, "own", A);
-        EventManager.ExecuteOwnerEvent(this, "own");
+        EventManager.ExecuteEvent(this, "own");
         EventManager.UnregisterEvent(this, "own", A);
-        EventManager.ExecuteOwnerEvent(this, "own");
+        EventManager.ExecuteEvent(this, "own");
         Assert.Equal("aaa", Taken());
     }
 
