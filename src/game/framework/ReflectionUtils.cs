@@ -3,7 +3,6 @@ namespace WqKit;
 /// <summary>Which types implement an interface, in the order of their registration. Subsystems register theirs.</summary>
 public static class ReflectionType
 {
-    [Unbuilt("IDataModel: ActivityUserDataModel, CharacterInfoUserModel, DailyPassLevelCountUserModel and WishingTreeModel, in this order")]
     public static Dictionary<Type, HashSet<Type>> InterfaceTypes { get; } = [];
 
     public static void Register<TInterface>(params ReadOnlySpan<Type> types)

@@ -6,7 +6,7 @@ namespace WqKit;
 /// The members of a JSON object in the order in which they were added. One that is removed leaves its place to the next that
 /// comes; one that is replaced keeps it.
 /// </summary>
-public sealed class WqJSONDict : IDictionary<string, WqJSONObject?>
+public sealed class WqJSONDict : IDictionary<string, WqJSONObject?>, IReadOnlyDictionary<string, WqJSONObject?>
 {
     /// <summary>So many names are found faster by looking at each than by hashing, and without the memory for it.</summary>
     const int Few = 16;
@@ -23,6 +23,11 @@ public sealed class WqJSONDict : IDictionary<string, WqJSONObject?>
     int _used, _free = -1;
 
     public WqJSONDict() { }
+
+    public WqJSONDict(IEnumerable<KeyValuePair<string, WqJSONObject?>> members)
+    {
+        foreach (var (name, value) in members) this[name] = value;
+    }
 
     internal WqJSONDict(ReadOnlySpan<Member> members)
     {
@@ -137,6 +142,8 @@ public sealed class WqJSONDict : IDictionary<string, WqJSONObject?>
 
     public ICollection<string> Keys => [.. this.Select(m => m.Key)];
     public ICollection<WqJSONObject?> Values => [.. this.Select(m => m.Value)];
+    IEnumerable<string> IReadOnlyDictionary<string, WqJSONObject?>.Keys => Keys;
+    IEnumerable<WqJSONObject?> IReadOnlyDictionary<string, WqJSONObject?>.Values => Values;
 
     bool ICollection<KeyValuePair<string, WqJSONObject?>>.IsReadOnly => false;
     void ICollection<KeyValuePair<string, WqJSONObject?>>.Add(KeyValuePair<string, WqJSONObject?> member) => Add(member.Key, member.Value);

@@ -27,10 +27,10 @@ public sealed class WqJSONObject
     public bool isList => Value.Ref is IList;
 
     /// <summary>The members in the order in which they were added; none for anything but a dictionary.</summary>
-    public IDictionary<string, WqJSONObject?>? dict => Value.Ref as IDictionary<string, WqJSONObject?>;
+    public WqJSONDict? dict => Value.Ref as WqJSONDict;
 
     /// <summary>The elements; none for anything but a list.</summary>
-    public IList<WqJSONObject?>? list => Value.Ref as IList<WqJSONObject?>;
+    public List<WqJSONObject?>? list => Value.Ref as List<WqJSONObject?>;
 
     /// <summary>Members or elements; -1 for everything else.</summary>
     public int count => Value.Ref switch
@@ -78,7 +78,7 @@ public sealed class WqJSONObject
     public bool GetBool(string key, bool fallback) => Peek(key) is { Ref: not null } v ? v.b : fallback;
     public string GetString(string key, string fallback) => Peek(key) is { Ref: not null } v ? v.s : fallback;
 
-    WqJSONValue Peek(string key) => Value.Ref is WqJSONDict members ? members.Peek(key) : Get(key)?.Value ?? default;
+    WqJSONValue Peek(string key) => dict?.Peek(key) ?? default;
 
     static WqJSONObject? Wrap(object? value) => value as WqJSONObject ?? (value is null ? null : new WqJSONObject(value));
 

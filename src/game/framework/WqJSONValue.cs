@@ -44,6 +44,7 @@ readonly struct WqJSONValue
         bool yes => new(yes),
         WqJSONDict members => new(members),
         List<WqJSONObject?> elements => new(elements),
+        Dictionary<string, WqJSONObject?> members => new(new WqJSONDict(members)),
         _ => new(Kind.Other, value),
     };
 

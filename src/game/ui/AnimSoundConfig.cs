@@ -7,7 +7,7 @@ public sealed class AnimSoundConfig
 {
     public static AnimSoundConfig Instance { get; } = new();
 
-    Dictionary<string, WqJSONObject?> _data = [];
+    WqJSONDict _data = [];
 
     public static void Init()
     {
