@@ -89,6 +89,7 @@ public static class Runner
         Contacts.Reset();
         Control.Reset();
         Screen.Reset();
+        Text.Language = "en";
         Clock.Reset();
         (Paused, Quitting) = (false, false);
         Stepping = null;

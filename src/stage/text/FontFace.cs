@@ -53,7 +53,17 @@ sealed class FontFace
     /// <summary>The outline at a size in pixels; none for what leaves no trace.</summary>
     public SKPath? Outline(ushort glyph, float size)
     {
+        if (glyph == 0) return Box(size);
         _outlines.Size = size;
         return _outlines.GetGlyphPath(glyph);
+    }
+
+    /// <summary>Stands for a sign that no font has. Many fonts leave that one empty, which would hide that something is missing.</summary>
+    static SKPath Box(float size)
+    {
+        using var box = new SKPathBuilder { FillType = SKPathFillType.EvenOdd };
+        box.AddRect(new(0.06f * size, -0.7f * size, 0.5f * size, 0));
+        box.AddRect(new(0.14f * size, -0.62f * size, 0.42f * size, -0.08f * size));
+        return box.Detach();
     }
 }

@@ -166,8 +166,23 @@ public sealed partial class Text : Drawable
         _setting = setting;
         _edition++;
         _em = FindSize();
-        _typeset.Break(_setting.Wrap ? _setting.Size.X / _em : float.PositiveInfinity, _lines);
+        var width = _setting.Wrap ? _setting.Size.X / _em : float.PositiveInfinity;
+        _typeset.Break(width, _lines);
+        if (Align == TextAlign.Centre && _setting.Wrap && _lines.Count > 1) _typeset.Break(Balanced(width), _lines);
         _typeset.Place(_lines, _glyphs);
+    }
+
+    /// <summary>The narrowest width that takes no more lines: in the middle, lines look best when they are of about one length.</summary>
+    float Balanced(float width)
+    {
+        var (narrow, wide, count) = (width / 2, width, _lines.Count);
+        while (wide - narrow > 0.1f)
+        {
+            var middle = (narrow + wide) / 2;
+            if (_typeset.Break(middle, _lines) && _lines.Count == count) wide = middle;
+            else narrow = middle;
+        }
+        return wide;
     }
 
     /// <summary>The largest size, by whole pixels below the wanted one, at which all fits.</summary>

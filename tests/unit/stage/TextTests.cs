@@ -33,7 +33,21 @@ public class TextTests : StageTest
     [InlineData(170, "Pay 1 250 now", "Pay|1 250|now")]
     [InlineData(190, "Bonjour !", "Bonjour !")]
     [InlineData(5000, "", "")]
-    public void Lines_break_between_words(float width, string content, string lines) => Assert.Equal(lines, Lines(In(width, 200, content)));
+    public void Lines_break_between_words(float width, string content, string lines)
+    {
+        var text = In(width, 200, content);
+        text.Align = TextAlign.Left;
+        Assert.Equal(lines, Lines(text));
+    }
+
+    [Fact]
+    public void Lines_in_the_middle_are_of_about_one_length()
+    {
+        var text = In(650, 200, "The old greenhouse key turned up again");
+        Assert.Equal("The old greenhouse|key turned up again", Lines(text));
+        text.Align = TextAlign.Right;
+        Assert.Equal("The old greenhouse key turned|up again", Lines(text));
+    }
 
     [Fact]
     public void Chinese_and_Japanese_break_anywhere_but_at_their_punctuation()
@@ -142,6 +156,20 @@ public class TextTests : StageTest
             var at = _camera.ToScreen(vertex.Position);
             Assert.True(Vector2.Distance(at, new(MathF.Round(at.X), MathF.Round(at.Y))) < 0.05f, $"{at}");
         }
+    }
+
+    [Fact]
+    public void A_sign_that_no_font_has_is_a_box_and_told_once()
+    {
+        var told = 0;
+        Log.Written += Count;
+        In(500, 100, "\U0010fffd\U0010fffc");
+        Painter.Paint(_camera, _list);
+        Log.Written -= Count;
+        Assert.Equal(2 * 4, _list.Vertices.Length);
+        Assert.Equal(1, told);
+
+        void Count(LogLevel level, string message, string trace) => told++;
     }
 
     [Fact]
