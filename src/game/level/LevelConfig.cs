@@ -8,6 +8,8 @@ public sealed class LevelConfig(WqJSONObject json)
 {
     public int id { get; } = json.GetInt("id", 0);
 
+    public IReadOnlyList<WqJSONObject?> targets { get; } = json.Get("targets")?.list ?? [];
+
     /// <summary>None until they are loaded from a table of their own.</summary>
     public IReadOnlyList<WqJSONObject?>? seeds { get; private set; } = json.TryGet("seeds", out var seeds) ? seeds.list : null;
 

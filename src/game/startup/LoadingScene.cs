@@ -81,7 +81,8 @@ public sealed class LoadingScene : Component
         }
     }
 
-    static void LoadLevelSeeds(int level)
+    /// <summary>Reads the boards of a level that has them in a table of their own.</summary>
+    public static void LoadLevelSeeds(int level)
     {
         var config = GameConfig.Instance!.GetLevel(level);
         if (config == null)

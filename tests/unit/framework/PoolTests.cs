@@ -105,6 +105,20 @@ public class PoolTests : StageTest
     }
 
     [Fact]
+    public void A_level_keeps_what_its_board_needs()
+    {
+        var json = """
+            {"id":1,"targets":[{"type":3,"subType":38},{"addition":{"type":5},"weight":2}],"seeds":[{"grids":[{"collections":[{"type":1}],"cells":[
+                null, {"element":{"type":3},"addition":{"type":1}}, {"element":{"type":3},"obstacle":{"type":1}},
+                {"element":{"type":1,"color":8},"collection":{"type":1}}, {"element":{"type":1,"color":2}}, {"element":{"type":33}}]}]}]}
+            """;
+        var counts = VuzPoolsManager.CountLevel(new(WqJSON.Deserialize(json, false)!))!;
+        Assert.Equal("Cake 2, Default -1, Door -1, Ice 1, Invelop 2, MagicMirror 1, MarkedJelly -1, Pretzel 1, RedCarpet -1",
+            string.Join(", ", counts.Select(c => $"{c.Key} {c.Value}").Order(StringComparer.Ordinal)));
+        Assert.Null(VuzPoolsManager.CountLevel(new(WqJSON.Deserialize("""{"id":2}""", false)!)));
+    }
+
+    [Fact]
     public void A_template_without_a_marker_is_pooled_with_a_complaint()
     {
         _pools.OnSceneLoad(PoolPlace.Level, Configs(("plain", 1), ("missing", 1)).array);
@@ -113,5 +127,46 @@ public class PoolTests : StageTest
         Assert.Equal(["[Dorvek]pooled obj not contain pooledObj script:Pool/plain plain"], Errors);
         Assert.True(_pools.Get("Pool/plain")!.Object.Active);
         Assert.Null(_pools.Get("Pool/missing"));
+    }
+}
+
+public class ObjectPoolTests : StageTest
+{
+    static int Idle => ObjectPool.Instance!.Object.Children.Count(c => !c.Active) - 1;
+
+    public ObjectPoolTests()
+    {
+        var template = SceneObject.NewTemplate("thing");
+        template.Add<Skeleton>().Enabled = false;
+        Assets.Add("ObjectPool/thing", template);
+    }
+
+    [Fact]
+    public void Instances_are_known_without_a_marker()
+    {
+        ObjectPool.Preload("ObjectPool/thing", 2);
+        ObjectPool.Preload("ObjectPool/thing", 5);
+        Step(2);
+        Assert.Equal(2, Idle);
+        var (one, two, three) = (ObjectPool.GetGameObject("ObjectPool/thing")!, ObjectPool.GetGameObject("ObjectPool/thing")!, ObjectPool.GetGameObject("ObjectPool/thing")!);
+        Assert.True(one.Active && one.Get<Skeleton>()!.Enabled);
+        ObjectPool.RefillPool();
+        Step(2);
+        Assert.Equal(2, Idle);
+
+        var stranger = new SceneObject("stranger");
+        two.SetParent(stranger);
+        ObjectPool.Instance!.IPoolDestory(stranger, 0);
+        ObjectPool.PoolObject(one, 0.1f);
+        Assert.True(one.Active);
+        Step(8);
+        Assert.True(stranger == null && !two.Active && !one.Active && three.Active);
+        Assert.Equal(4, Idle);
+
+        ObjectPool.Reset();
+        Step();
+        Assert.Null(ObjectPool.GetGameObject("ObjectPool/thing", onlyPooled: true));
+        ObjectPool.Preload("ObjectPool/none", 1);
+        Assert.Equal(["DoLoad a null prefab: ObjectPool/none"], Errors);
     }
 }

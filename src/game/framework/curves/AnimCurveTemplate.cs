@@ -1,3 +1,5 @@
+using Brisklume;
+
 namespace WqKit;
 
 /// <summary>The curves of one way to fly, and all flights that follow them now. The curves run from 0 to 1.</summary>
@@ -30,14 +32,11 @@ public sealed class AnimCurveTemplate : Component
             else if (info.curveObj == null)
             {
                 _curveInfos.RemoveAt(i);
-                TellLost(info);
+                if (GameManager.Instance is { IsCheat: true }) WqDebug.LogError("talk to Tamberlo:" + info.name);
             }
             else Fly(info, info.curveObj, t);
         }
     }
-
-    [Unbuilt("is logged in cheat mode: talk to Tamberlo")]
-    static void TellLost(AnimCurveInfo info) { }
 
     void Fly(AnimCurveInfo info, SceneObject o, float t)
     {
