@@ -276,4 +276,27 @@ public class CanvasTests : StageTest
         static Vector2 Corner(SceneObject o) => new Vector2(o.LocalPosition.X + o.Rect!.Min.X, o.LocalPosition.Y + o.Rect.Max.Y) +
             (o.Name is "column" or "grid" or "b" ? -new Vector2(o.LocalPosition.X, o.LocalPosition.Y) : default);
     }
+
+    [Fact]
+    public void A_pill_grows_with_its_text()
+    {
+        _canvas.Add<Canvas>();
+        var pill = Child(_canvas, "pill", 10, 40);
+        var layout = pill.Add<Layout>();
+        (layout.Way, layout.FitWidth, layout.Padding) = (LayoutWay.Right, true, new(12, 0, 12, 0));
+        var label = Child(pill, "label", 10, 40);
+        var text = label.Add<Text>();
+        (text.Content, text.Wrap) = ("3", false);
+        label.Add<FitText>().MaxWidth = 150;
+        label.Get<FitText>()!.MinWidth = 28;
+        Step();
+        Assert.Equal(28 + 24, pill.Rect!.Width);
+        text.Content = "Level 30";
+        Step();
+        Assert.Equal(MathF.Ceiling(text.Preferred().X) + 24, pill.Rect.Width);
+        (text.Content, text.Wrap) = ("A longer text that needs some lines", true);
+        Step();
+        Assert.InRange(pill.Rect.Width, 100, 150 + 24);
+        Assert.True(label.Rect!.Height > 2 * text.Size);
+    }
 }

@@ -355,6 +355,33 @@ public class PointerTests : StageTest
         }
     }
 
+    [Fact]
+    public void The_cursor_goes_where_the_finger_points_and_stays_in_sight()
+    {
+        var field = Picture_(_canvas, "field", 300, 60).Add<InputField>();
+        var view = Child(field.Object, "view", 200, 50);
+        field.Text = Child(view, "text", 200, 50).Add<Text>();
+        (field.Text.Align, field.Text.Wrap) = (TextAlign.Left, false);
+        (field.Cursor, field.Selection) = (Child(view, "cursor", 4, 30), Child(view, "selection"));
+        field.Value = "Rosehip Lane";
+        Tap(-99);
+        Assert.Equal(-100, field.Cursor.LocalPosition.X, 0.5f);
+        Touch(TouchPhase.Began, -99);
+        Touch(TouchPhase.Moved, -100 + field.Text.Preferred().X);
+        Touch(TouchPhase.Ended, -100 + field.Text.Preferred().X);
+        Assert.True(field.Selection.Active);
+        Assert.Equal(field.Text.Preferred().X, field.Selection.Rect!.Width, 1f);
+
+        Input.FeedText("A much longer name than there is room for");
+        Step();
+        Assert.InRange(field.Cursor.LocalPosition.X, 90, 100);
+        Input.FeedKey(Key.Home, true);
+        Step();
+        Assert.InRange(field.Cursor.LocalPosition.X, -100, -90);
+        Control.Focused = null;
+        Assert.Equal(0, field.Text.Object.LocalPosition.X, 0.1f);
+    }
+
     (ScrollView View, SceneObject Content) List(SceneObject parent, float width = 300, float height = 1000)
     {
         var view = Picture_(parent, "view", 300, 400);
