@@ -11,8 +11,8 @@ static class Pages
     /// <summary>Beyond this size a picture has a page of its own.</summary>
     const int LargestShared = 1000;
 
-    /// <summary>Around each picture, so that reduced copies of the page do not mix neighbours.</summary>
-    const int Margin = 2;
+    /// <summary>Around each picture, so that reduced copies of the page neither mix neighbours nor begin between two pixels.</summary>
+    const int Margin = 4;
 
     public static void Write(Job job, string name, IEnumerable<DrawnPicture> pictures)
     {

@@ -6,9 +6,12 @@ public interface IAssetSource
     /// <summary>The asset at this path, or none. A damaged one is logged and counts as none.</summary>
     object? Load(string path, Type type);
 
-    /// <summary>Reads ahead, on other threads, what loading this path will need.</summary>
-    Task Prepare(string path) => Task.CompletedTask;
+    /// <summary>What an asset consists of, for reading ahead; none when it is not here.</summary>
+    AssetParts? PartsOf(string type, string path) => null;
 }
+
+/// <summary>The large data of an asset, and the other assets that it refers to.</summary>
+public sealed record AssetParts(Blob[] Blobs, (string Type, string Path)[] References);
 
 /// <summary>
 /// Everything that content holds, by path: templates as <see cref="SceneObject"/>, <see cref="Picture"/>, sounds, skeletons.
@@ -70,5 +73,28 @@ public static class Assets
     /// <summary>Gives a made asset a path; it wins over those that are loaded.</summary>
     public static void Add<T>(string path, T asset) where T : class => Known[(path, typeof(T))] = asset;
 
-    public static Task Prepare(string path) => Task.WhenAll(Sources.Select(s => s.Prepare(path)));
+    /// <summary>Set by whoever shows the stage. Without a window nobody will want pixels, and reading them ahead only costs time.</summary>
+    public static bool ReadsAhead { get; set; }
+
+    /// <summary>Begins to read, on other threads, all pixels and sounds that the template at this path will need.</summary>
+    public static Task Prepare(string path)
+    {
+        if (!ReadsAhead) return Task.CompletedTask;
+        var (seen, reading) = (new HashSet<(string, string)>(), new List<Task>());
+        Prepare(nameof(SceneObject), WithoutExtension(path), seen, reading);
+        // What cannot be read is told when it is used.
+        return Task.WhenAll(reading).ContinueWith(static _ => { }, TaskScheduler.Default);
+    }
+
+    static void Prepare(string type, string path, HashSet<(string, string)> seen, List<Task> reading)
+    {
+        if (!seen.Add((type, path))) return;
+        for (var i = Sources.Count - 1; i >= 0; i--)
+        {
+            if (Sources[i].PartsOf(type, path) is not { } parts) continue;
+            foreach (var blob in parts.Blobs) reading.Add(blob.Prepare());
+            foreach (var (otherType, other) in parts.References) Prepare(otherType, other, seen, reading);
+            return;
+        }
+    }
 }

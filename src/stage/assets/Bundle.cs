@@ -16,7 +16,7 @@ public sealed class Bundle : IAssetSource, IDisposable
 
     internal readonly record struct Block(long At, int Stored, int Length);
 
-    sealed record Entry(Block Data, Blob[] Blobs, (string Type, string Path)[] References);
+    sealed record Entry(Block Data, AssetParts Parts);
 
     readonly SafeFileHandle _file;
     readonly Dictionary<(string Type, string Path), Entry> _entries = [];
@@ -64,7 +64,7 @@ public sealed class Bundle : IAssetSource, IDisposable
             }
             var references = new (string, string)[index.Count()];
             for (var i = 0; i < references.Length; i++) references[i] = (index.Text(), index.Text());
-            _entries.Add(key, new(data, blobs, references));
+            _entries.Add(key, new(data, new(blobs, references)));
         }
     }
 
@@ -75,12 +75,14 @@ public sealed class Bundle : IAssetSource, IDisposable
         return block;
     }
 
+    public AssetParts? PartsOf(string type, string path) => _entries.GetValueOrDefault((type, path))?.Parts;
+
     public object? Load(string path, Type type)
     {
         if (!_entries.TryGetValue((type.Name, path), out var entry)) return null;
         try
         {
-            return AssetKinds.Read(type, new(path, Read(entry.Data), entry.Blobs));
+            return AssetKinds.Read(type, new(path, Read(entry.Data), entry.Parts.Blobs));
         }
         catch (Exception e)
         {
@@ -152,13 +154,15 @@ public sealed class Blob
     public int Length { get; }
 
     Task<byte[]>? _reading;
+    bool _taken;
 
-    /// <summary>Begins to read it on other threads, for somebody who will soon <see cref="Take"/> it.</summary>
-    public Task Prepare() => _reading ??= Task.Run(Read);
+    /// <summary>Begins to read it on other threads, for somebody who will soon <see cref="Take"/> it for the first time.</summary>
+    internal Task Prepare() => _taken ? Task.CompletedTask : _reading ??= Task.Run(Read);
 
     /// <summary>All of it; read now, unless it was prepared. The caller alone holds on to it then.</summary>
     public byte[] Take()
     {
+        _taken = true;
         var reading = Interlocked.Exchange(ref _reading, null);
         return reading == null ? Read() : reading.GetAwaiter().GetResult();
     }

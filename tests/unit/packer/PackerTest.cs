@@ -5,7 +5,7 @@ public abstract class PackerTest : StageTest
     protected string Content => Path.Combine(Root, "content");
     protected string Output => Path.Combine(Root, "out");
 
-    IAssetSource[] _mounted = [];
+    protected IAssetSource[] Mounted { get; private set; } = [];
 
     static PackerTest() => Packer.ComponentTypes.Register(typeof(PackerTest).Assembly);
 
@@ -16,12 +16,12 @@ public abstract class PackerTest : StageTest
         Directory.Delete(Root, true);
     }
 
-    protected void Mount() => _mounted = Assets.MountContent(Output);
+    protected void Mount() => Mounted = Assets.MountContent(Output);
 
     protected void Unmount()
     {
-        foreach (var source in _mounted) Assets.Unmount(source);
-        _mounted = [];
+        foreach (var source in Mounted) Assets.Unmount(source);
+        Mounted = [];
     }
 
     protected void Write(string file, string text)

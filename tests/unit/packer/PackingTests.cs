@@ -154,6 +154,31 @@ public class PackingTests : PackerTest
         JsonElement ReadManifest(string name) => JsonDocument.Parse(File.ReadAllText(Path.Combine(Output, "AssetBundles", name))).RootElement;
     }
 
+    [Fact]
+    public async Task What_a_scene_needs_is_read_ahead_through_all_that_it_refers_to()
+    {
+        Write("art/sheets/s.svg", Square);
+        Write("art/Toys.yaml", "{ sheet: sheets/s.svg, pictures: [red] }");
+        Write("templates/t.yaml", """
+            Scenes/Yard: { children: { Spot: { TemplateTests+Puppet: { template: Toy } } } }
+            Toy: { TemplateTests+Puppet: { template: Scenes/Yard }, Sprite: { picture: Toys/red } }
+            """);
+        Assert.Empty(Pack());
+        Assets.ReadsAhead = true;
+        try
+        {
+            await Assets.Prepare("Scenes/Yard");
+            // Only what was read ahead is still there without the file.
+            foreach (var bundle in Mounted.OfType<Bundle>()) bundle.Dispose();
+            var texture = Mounted.Select(m => m.PartsOf(nameof(Texture), "Toys#0")).OfType<AssetParts>().Single().Blobs[0].Take();
+            Assert.Contains(texture, b => b != 0);
+        }
+        finally
+        {
+            Assets.ReadsAhead = false;
+        }
+    }
+
     /// <summary>Whatever byte breaks, at worst one thing is missing and the log says so; nothing else suffers.</summary>
     [Fact]
     public void Damage_costs_only_what_is_damaged()
