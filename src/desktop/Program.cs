@@ -16,6 +16,8 @@ using var log = new LogFile();
 var shown = false;
 try
 {
+    Assets.ReadsAhead = true;
+    Assets.MountContent();
     using var display = picture != null ? VirtualDisplay.StartIfNeeded() : null;
     using var window = new MainWindow();
     using var speaker = new Speaker();
