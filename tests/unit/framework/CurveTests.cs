@@ -1,3 +1,4 @@
+using Brisklume;
 using WqKit;
 
 namespace FrameworkTests;
@@ -120,7 +121,7 @@ public class CurveTests : StageTest
     }
 
     [Fact]
-    public void Every_fly_curve_is_there_and_ends_at_its_target()
+    public void The_curves_of_the_game_are_there_and_pooled()
     {
         var content = Assets.MountContent();
         foreach (var name in AnimCurveManager.Names)
@@ -128,6 +129,14 @@ public class CurveTests : StageTest
             var curves = Assets.Find<SceneObject>("Popup/" + name)!.Get<AnimCurveTemplate>()!;
             Assert.Equal((name, 1, 1), (name, curves.animX.Evaluate(1), curves.animY.Evaluate(1)));
         }
+        Assets.Find<SceneObject>("Pools")!.Clone();
+        var run = AssetUtility.CreateCurveTemplate("popupJellyCurve_in")!;
+        run.target = _o;
+        run.isExecute = true;
+        Step(60);
+        Assert.False(run.Object.Active);
+        Assert.Same(run, AssetUtility.CreateCurveTemplate("popupJellyCurve_in"));
+        Assert.Empty(Errors);
         foreach (var source in content) Assets.Unmount(source);
     }
 }
