@@ -1,0 +1,28 @@
+using WqKit;
+
+namespace Brisklume;
+
+/// <summary>Something that the player receives. Lists, views and flying icons share it, and may change its count before it is granted.</summary>
+[Unbuilt("reading and writing, and the source that is reported with it")]
+public sealed class SystemAwardItem(SysteItemType type, object? subType, int num)
+{
+    const int SecondsPerHour = 3600, SecondsPerMinute = 60;
+
+    public SysteItemType type { get; } = type;
+
+    /// <summary>Which booster or skin; 0 for what has no sub-type.</summary>
+    public object? subType { get; } = subType;
+    public int num { get; set; } = num;
+
+    /// <summary>The count as shown below an icon.</summary>
+    public string numToString => type switch
+    {
+        SysteItemType.Skin => "",
+        SysteItemType.Diamond => StringUtil.FormatNum(num, 6),
+        SysteItemType.UnlimitEnergy when num >= SecondsPerHour => Time(num <= SecondsPerHour ? "timeDisplay.hour" : "timeDisplay.hours", SecondsPerHour),
+        SysteItemType.UnlimitEnergy => Time("timeDisplay.minutes", SecondsPerMinute),
+        _ => StringUtil.FormatXNum(num),
+    };
+
+    string Time(string key, int unit) => LangConfig.Current.GetLangByKey(key, (num + unit - 1) / unit);
+}
