@@ -97,6 +97,16 @@ public class UtilityTests : StageTest
     }
 
     [Fact]
+    public void Waiting_notices_cost_no_memory()
+    {
+        for (var i = 0; i < 100; i++) ModelBinder.OnPropChanged("coins", i, 1000);
+        Step(5);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Step(50);
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+
+    [Fact]
     public void Binders_with_keys_of_any_type_warn_of_enumerations()
     {
         var calls = 0;
