@@ -10,7 +10,7 @@ public class SkeletonTests : StageTest
 
     static readonly Picture Red = new(), Blue = new(), Glove = new();
 
-    static SkeletonData NewData()
+    internal static SkeletonData NewData()
     {
         var number = IndexOf(1, BoneValue.Turn);
         return new()
