@@ -12,6 +12,7 @@ static class Commands
         new("pack", "CONTENT OUT", "makes what the game loads from the folder CONTENT", a => Packing.Run(a.Next("CONTENT"), a.Next("OUT"))),
         new("draw", "FILE.svg OUT.png [--id ID] [--scale N] [--without ID,ID...]", "draws a picture, or one group of it, as PNG", DrawCommand.Run),
         new("pages", "BUNDLE FOLDER", "writes the texture pages of a bundle as PNGs", PagesCommand.Run),
+        new("listen", "FILE.yaml OUT", "plays a score into the WAV file OUT, or all effects of a file into the folder OUT", ListenCommand.Run),
         new("strip", "SKELETON ANIMATION OUT.png [--skin SKIN] [--frames N] [--size PIXELS] [--for SECONDS]",
             "draws an animation as a row of pictures, from what was packed last; several animations and skeletons go into rows: a,b", StripCommand.Run),
     ];

@@ -15,6 +15,7 @@ abstract class Kind
         new Templates(),
         new Texts(),
         new Levels(),
+        new Sounds(),
     ];
 
     /// <summary>The folder below content/, searched to any depth.</summary>
