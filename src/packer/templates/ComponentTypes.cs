@@ -19,7 +19,11 @@ static class ComponentTypes
     /// <summary>Another one for every other state of the code.</summary>
     public static string Stamp => string.Concat(Assemblies.Select(a => a.ManifestModule.ModuleVersionId));
 
-    public static Type Find(string name, Node at)
+    /// <summary>A component that an object can have.</summary>
+    public static Type Find(string name, Node at) =>
+        FindBase(name, at) is { IsAbstract: false } type ? type : throw at.Error($"'{name}' is only the base of other components.");
+
+    public static Type FindBase(string name, Node at)
     {
         if (Known.IsEmpty) Collect();
         if (!Known.TryGetValue(name, out var type)) throw at.Error($"There is no component '{name}'.{Suggest(name)}");
@@ -30,7 +34,7 @@ static class ComponentTypes
     {
         foreach (var type in Assemblies.SelectMany(a => a.GetTypes()))
         {
-            if (type.IsAbstract || type.IsGenericType || !typeof(Component).IsAssignableFrom(type)) continue;
+            if (type.IsGenericType || !typeof(Component).IsAssignableFrom(type)) continue;
             Known[type.FullName!] = type;
             if (type.Name != type.FullName) Known.AddOrUpdate(type.Name, type, (_, other) => other == type ? type : null);
         }

@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Packer;
 
 /// <summary>
@@ -19,6 +21,7 @@ sealed class TemplateObject
     /// <summary>Numbers in the finished template.</summary>
     public int Index { get; set; }
     public TemplateObject? Parent { get; private set; }
+    public TemplateObject Root => Parent?.Root ?? this;
 
     /// <summary>Reads an object; <paramref name="find"/> gives the templates that <c>use:</c> names.</summary>
     public static TemplateObject Read(string name, Node node, Func<Node, TemplateObject> find)
@@ -117,18 +120,22 @@ sealed class TemplateComponent(Type type, Node at)
     public Node At => at;
     public Dictionary<string, (AuthoredMembers.Member Member, Node Value)> Members { get; private init; } = [];
 
+    /// <summary>Methods that its events call.</summary>
+    public Dictionary<string, (EventInfo Event, Node Value)> Calls { get; private init; } = [];
+
     public void Change(Node node)
     {
         if (!node.IsMap && !node.IsNull) throw node.Error($"The fields of {type.Name} are written as {{ name: value, ... }}.");
         foreach (var (name, key, value) in node.Members)
         {
-            if (!AuthoredMembers.Of(type).TryFind(name, out var member)) throw key.Error(Unknown(type, name));
-            Members[member.Name] = (member, value);
+            if (AuthoredMembers.Of(type).TryFind(name, out var member)) Members[member.Name] = (member, value);
+            else if (EventCall.FindEvent(type, name) is { } found) Calls[found.Name] = (found, value);
+            else throw key.Error(Unknown(type, name));
         }
     }
 
     public static string Unknown(Type type, string name) =>
         $"{type.Name} has no field '{name}'. It has {string.Join(", ", AuthoredMembers.Of(type).All.Select(m => char.ToLowerInvariant(m.Name[0]) + m.Name[1..]))}.";
 
-    public TemplateComponent Copy() => new(type, at) { Members = new(Members) };
+    public TemplateComponent Copy() => new(type, at) { Members = new(Members), Calls = new(Calls) };
 }

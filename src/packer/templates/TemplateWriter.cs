@@ -39,7 +39,30 @@ static class TemplateWriter
                         job.Report(e);
                     }
                 }
+                WriteCalls(writer, o, component);
             }
+    }
+
+    /// <summary>"ShopBox.Buy" is a method of the nearest such component: on the object or above it, else anywhere in the template.</summary>
+    static void WriteCalls(AssetWriter writer, TemplateObject o, TemplateComponent component)
+    {
+        var calls = component.Calls.Values.SelectMany(c => (c.Value.IsList ? c.Value.Items : [c.Value]).Select(n => (c.Event, Node: n))).ToList();
+        writer.Count(calls.Count);
+        foreach (var (by, node) in calls)
+        {
+            var (name, method) = node.String().Split('.') is [var a, var b] ? (a, b) : throw node.Error("Write 'Component.Method'.");
+            var type = ComponentTypes.FindBase(name, node);
+            var owner = o;
+            while (owner != null && !Has(owner)) owner = owner.Parent;
+            owner ??= o.Root.All.FirstOrDefault(Has) ?? throw node.Error($"The template has no {name}.");
+            if (EventCall.FindMethod(type, method, by) == null) throw node.Error($"{name} has no method '{method}' that '{by.Name}' can call.");
+            writer.Text(by.Name);
+            writer.Count(owner.Index);
+            writer.Count(owner.Components.FindIndex(c => type.IsAssignableFrom(c.Type)));
+            writer.Text(method);
+
+            bool Has(TemplateObject other) => other.Components.Any(c => type.IsAssignableFrom(c.Type));
+        }
     }
 
     static void WritePlace(AssetWriter writer, TemplateObject o)

@@ -59,7 +59,22 @@ sealed class TemplateReader
     void ReadMembers()
     {
         foreach (var components in _components)
-            foreach (var component in components) ReadMembers(component);
+            foreach (var component in components)
+            {
+                ReadMembers(component);
+                ReadCalls(component);
+            }
+    }
+
+    void ReadCalls(Component? component)
+    {
+        var calls = new EventCall?[_data.Count()];
+        for (var i = 0; i < calls.Length; i++)
+        {
+            var (name, target, method) = (_data.Text(), _components[_data.Count()][_data.Count()], _data.Text());
+            if (target is not null) calls[i] = new(name, target, method);
+        }
+        if (component is not null && calls.Length > 0) component.EventCalls = [.. calls.OfType<EventCall>()];
     }
 
     void ReadMembers(object? owner)

@@ -38,6 +38,10 @@ public abstract class Component : StageObject
     public bool Live { get; private set; }
 
     internal bool IsCreated { get; private set; }
+
+    /// <summary>What its template wants to be called by its events.</summary>
+    internal EventCall[] EventCalls = [];
+
     internal bool HasStarted;
     internal int UpdateSlot = -1, LateSlot = -1, PhysicsSlot = -1;
     internal Routine? Routines;
@@ -115,6 +119,7 @@ public abstract class Component : StageObject
     {
         if (IsCreated || Destroyed) return;
         IsCreated = true;
+        foreach (var call in EventCalls) call.Connect(this);
         Call(static c => c.OnCreate());
     }
 

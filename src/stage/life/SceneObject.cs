@@ -359,7 +359,13 @@ public sealed partial class SceneObject : StageObject
 
     void CopyMembers()
     {
-        foreach (var component in _components) AuthoredMembers.Of(component.GetType()).Copy(component, component.Twin!);
+        foreach (var component in _components)
+        {
+            var twin = (Component)component.Twin!;
+            AuthoredMembers.Of(component.GetType()).Copy(component, twin);
+            if (component.EventCalls.Length > 0)
+                twin.EventCalls = Array.ConvertAll(component.EventCalls, static c => c with { Target = (Component?)c.Target.Twin ?? c.Target });
+        }
         foreach (var child in _children) child.CopyMembers();
     }
 

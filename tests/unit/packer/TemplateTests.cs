@@ -112,7 +112,46 @@ public class TemplateTests : PackerTest
         Assert.Equal("old", Assets.Find<SceneObject>("Popup/Box")!.Get<Puppet>()!.word);
     }
 
+    public abstract class Place : Component
+    {
+        public string told = "";
+        protected void Ring() => told += "ring";
+    }
+
+    public class Shop : Place
+    {
+        public event Action? Opened;
+        public event Action<int>? Sold;
+        public void Open() => Opened?.Invoke();
+        public void Sell(int count) => Sold?.Invoke(count);
+        void Hear() => told += "!";
+        void Hear(int count) => told += count;
+    }
+
+    public class BigShop : Shop;
+
+    [Fact]
+    public void Events_call_the_methods_that_a_template_names()
+    {
+        Write("templates/a.yaml", """
+            Street:
+              BigShop: {}
+              children:
+                Door: { Shop: { opened: BigShop.Hear, sold: [BigShop.Hear, Place.Ring] } }
+            """);
+        Assert.Empty(Pack());
+        var street = Assets.Find<SceneObject>("Street")!;
+        var (first, second) = (street.Clone(), street.Clone());
+        var door = first.Find<Shop>("Door")!;
+        door.Open();
+        door.Sell(3);
+        Assert.Equal(("!3ring", "", ""), (first.Get<Shop>()!.told, door.told, second.Get<Shop>()!.told));
+        Assert.Empty(Errors);
+    }
+
     [Theory]
+    [InlineData("A: { Shop: { opened: Shop.Nothing } }", 1, "no method 'Nothing' that 'Opened' can call")]
+    [InlineData("A: { Shop: { opened: Puppet.Dance } }", 1, "The template has no Puppet")]
     [InlineData("A: { Pupet: {} }", 1, "no component 'Pupet'. Is 'Puppet' meant?")]
     [InlineData("A:\n  Puppet:\n    cuont: 1", 3, "no field 'cuont'. It has count,")]
     [InlineData("A: { Puppet: { notHere: 1 } }", 1, "no field 'notHere'")]
