@@ -145,7 +145,7 @@ public class TemplateTests : PackerTest
         var door = first.Find<Shop>("Door")!;
         door.Open();
         door.Sell(3);
-        Assert.Equal(("!3ring", "", ""), (first.Get<Shop>()!.told, door.told, second.Get<Shop>()!.told));
+        Assert.Equal(("!3", "ring", ""), (first.Get<Shop>()!.told, door.told, second.Get<Shop>()!.told));
         Assert.Empty(Errors);
     }
 
