@@ -15,7 +15,7 @@ public abstract class Collider : Component
     public bool Trigger;
 
     /// <summary>The middle, in the world.</summary>
-    public Vector3 Centre => Object.ToWorld(Offset);
+    public virtual Vector3 Centre => Object.ToWorld(Offset);
 
     /// <summary>How far it reaches from its middle along its own axes, in the world's units.</summary>
     internal abstract Vector3 Half { get; }
@@ -30,9 +30,20 @@ public abstract class Collider : Component
 /// <summary>A box; flat as long as its size has no depth.</summary>
 public sealed class BoxCollider : Collider
 {
-    public Vector3 Size = new(1, 1, 0);
+    /// <summary>0: covers the object's rectangle, whatever size that takes.</summary>
+    public Vector3 Size;
 
-    internal override Vector3 Half => Vector3.Abs(Size * Object.WorldScale) / 2;
+    public override Vector3 Centre =>
+        Object.ToWorld(Size == Vector3.Zero && Object.Rect is { } rect ? Offset + new Vector3(rect.Centre, 0) : Offset);
+
+    internal override Vector3 Half
+    {
+        get
+        {
+            var size = Size != Vector3.Zero ? Size : Object.Rect is { } rect ? new(rect.Size, 0) : new(1, 1, 0);
+            return Vector3.Abs(size * Object.WorldScale) / 2;
+        }
+    }
 
     internal override bool Meets(Vector3 from, Vector3 direction, out float distance)
     {

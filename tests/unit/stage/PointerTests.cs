@@ -509,6 +509,14 @@ public class PointerTests : StageTest
         flat.Layer = 3;
         Assert.Equal(flat, Colliders.Ray(Vector3.Zero, Vector3.UnitZ, layers: 1 << 3)!.Value.Object);
         Assert.Null(Colliders.Ray(new(0, 0, 21), Vector3.UnitZ));
+
+        // One on a canvas covers its rectangle, and so all that lies behind it in the world.
+        var cover = Child(_canvas, "cover");
+        cover.Rect!.Fill();
+        cover.Add<BoxCollider>();
+        Assert.Equal(cover, Colliders.At(new(-2.5f, 0))!.Object);
+        Assert.Equal(cover, Colliders.At(new(9.5f, 5.3f))!.Object);
+        cover.SetActive(false);
         Assert.Null(Colliders.Ray(Vector3.Zero, Vector3.UnitZ, 4));
     }
 
