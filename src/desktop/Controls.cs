@@ -10,14 +10,14 @@ namespace Brisklume.Desktop;
 /// <summary>Hands on what the player does with mouse and keyboard. The mouse is finger 0 while its left button is held.</summary>
 static unsafe class Controls
 {
-    const byte LeftButton = 1;
+    const byte LeftButton = 1, RightButton = 3;
 
     static readonly Dictionary<Keys, Key> KeyOf = new()
     {
         [Keys.Escape] = Key.Back, [Keys.Enter] = Key.Enter, [Keys.Tab] = Key.Tab, [Keys.Space] = Key.Space, [Keys.Left] = Key.Left,
         [Keys.Right] = Key.Right, [Keys.Up] = Key.Up, [Keys.Down] = Key.Down, [Keys.Home] = Key.Home, [Keys.End] = Key.End,
         [Keys.Delete] = Key.Delete, [Keys.Back] = Key.Backspace, [Keys.LeftShift] = Key.Shift, [Keys.RightShift] = Key.Shift,
-        [Keys.LeftControl] = Key.Control, [Keys.RightControl] = Key.Control, [Keys.LeftWindows] = Key.Control, [Keys.A] = Key.A,
+        [Keys.LeftControl] = Key.Control, [Keys.LeftAlt] = Key.Alt, [Keys.RightControl] = Key.Control, [Keys.LeftWindows] = Key.Control, [Keys.A] = Key.A,
         [Keys.B] = Key.B, [Keys.C] = Key.C, [Keys.H] = Key.H, [Keys.Q] = Key.Q, [Keys.S] = Key.S, [Keys.V] = Key.V, [Keys.W] = Key.W,
         [Keys.X] = Key.X, [Keys.F11] = Key.F11,
     };
@@ -30,6 +30,8 @@ static unsafe class Controls
         window.KeyDown += (_, e) => Press(e.Key);
         window.KeyUp += (_, e) => { if (KeyOf.TryGetValue(e.Key, out var key)) Input.FeedKey(key, false); };
         Sdl.Watch(&Take);
+        Input.ReadClipboard = static () => Sdl.Clipboard;
+        Input.WriteClipboard = static text => Sdl.Clipboard = text;
     }
 
     static void Press(Keys pressed)
@@ -54,6 +56,9 @@ static unsafe class Controls
                 _at = new(e->X, Screen.Height - e->Y);
                 _held = e->Type == Sdl.MousePressed;
                 Input.FeedTouch(0, _held ? TouchPhase.Began : TouchPhase.Ended, _at);
+                break;
+            case Sdl.MousePressed or Sdl.MouseReleased when e->Button == RightButton:
+                Input.FeedKey(Key.Mouse2, e->Type == Sdl.MousePressed);
                 break;
             case Sdl.WheelTurned:
                 Input.FeedWheel(e->WheelY);

@@ -28,6 +28,22 @@ static unsafe partial class Sdl
     /// <summary>Calls back for each event as it comes in, so that none is lost between two looks at the mouse.</summary>
     public static void Watch(delegate* unmanaged[Cdecl]<void*, Event*, int> callback) => SDL_AddEventWatch(callback, null);
 
+    /// <summary>What the system has copied last, in whichever program.</summary>
+    public static string Clipboard
+    {
+        get
+        {
+            var text = SDL_GetClipboardText();
+            var copy = Marshal.PtrToStringUTF8(text) ?? "";
+            SDL_free(text);
+            return copy;
+        }
+        set => SDL_SetClipboardText(value);
+    }
+
+    [LibraryImport(Library)] private static partial nint SDL_GetClipboardText();
+    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] private static partial int SDL_SetClipboardText(string text);
+    [LibraryImport(Library)] private static partial void SDL_free(nint memory);
     [LibraryImport(Library)] private static partial nint SDL_GetCurrentVideoDriver();
     [LibraryImport(Library)] private static partial void SDL_AddEventWatch(delegate* unmanaged[Cdecl]<void*, Event*, int> callback, void* data);
 

@@ -118,6 +118,7 @@ public sealed class InputField : Control, IDraggable
         if (Input.Repeats(Key.Right)) Move(_at != _from && !selects ? Math.Max(_at, _from) : _at < _value.Length ? After(_value, _at) : _at, selects);
         if (Input.Pressed(Key.Home)) Move(0, selects);
         if (Input.Pressed(Key.End)) Move(_value.Length, selects);
+        Input.UsePressed();
     }
 
     void Command()

@@ -43,6 +43,9 @@ public static class Input
         if (_repeating == key) _repeating = null;
     }
 
+    /// <summary>The same for all keys pressed in this step: they wrote a text.</summary>
+    internal static void UsePressed() => PressedKeys.Clear();
+
     /// <summary>Pressed now, or held for so long that it counts as pressed again and again: for moving through a text.</summary>
     public static bool Repeats(Key key) => Pressed(key) || key == _repeating && _repeatIn <= 0;
 

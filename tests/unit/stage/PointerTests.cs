@@ -309,6 +309,9 @@ public class PointerTests : StageTest
         Assert.True(field.Editing);
         Type("Rose");
         Press(Key.Left);
+        Input.FeedKey(Key.W, true);
+        Step();
+        Assert.False(Input.Pressed(Key.W));
         Type("👩‍🌾");
         Press(Key.Backspace);
         Press(Key.Home);
