@@ -29,11 +29,22 @@ sealed unsafe partial class Speaker : IDisposable
 
     public Speaker()
     {
+        if (OperatingSystem.IsLinux()) QuietenAlsa();
         var spec = new Spec { Rate = Mixer.Rate, Format = Floats, Channels = 2, Frames = Frames, Callback = &Fill };
         if (SDL_InitSubSystem(Audio) == 0) _device = SDL_OpenAudioDevice(null, 0, &spec, null, 0);
         if (_device == 0) Log.Info($"There is no sound: {Marshal.PtrToStringUTF8(SDL_GetError())}");
         else SDL_PauseAudioDevice(_device, 0);
     }
+
+    /// <summary>Without a sound card Linux's own sound library would fill the terminal: SDL says the same in a line.</summary>
+    static void QuietenAlsa()
+    {
+        try { snd_lib_error_set_handler(&Ignore); }
+        catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException) { }
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void Ignore(byte* file, int line, byte* function, int error, byte* format) { }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static void Fill(void* data, byte* to, int length) => Mixer.Read(new Span<float>(to, length / sizeof(float)));
@@ -43,6 +54,7 @@ sealed unsafe partial class Speaker : IDisposable
         if (_device != 0) SDL_CloseAudioDevice(_device);
     }
 
+    [LibraryImport("libasound.so.2")] private static partial int snd_lib_error_set_handler(delegate* unmanaged[Cdecl]<byte*, int, byte*, int, byte*, void> handler);
     [LibraryImport(Library)] private static partial int SDL_InitSubSystem(uint parts);
     [LibraryImport(Library)] private static partial nint SDL_GetError();
     [LibraryImport(Library)] private static partial uint SDL_OpenAudioDevice(byte* name, int records, Spec* wanted, Spec* got, int allowed);

@@ -46,8 +46,8 @@ sealed class Textures(GraphicsDevice device)
     /// <summary>The whole picture and its copies of half the size, a quarter and so on.</summary>
     static void UploadReduced(Texture texture, Texture2D card)
     {
-        var pixels = texture.PixelsWithMipmaps;
-        var (at, width, height) = (0, texture.Width, texture.Height);
+        var (pixels, at) = (texture.PixelsWithMipmaps, 0);
+        var (width, height) = (texture.Width, texture.Height);
         for (var level = 0; level < card.LevelCount; level++)
         {
             card.SetData(level, null, pixels, at, width * height * 4);

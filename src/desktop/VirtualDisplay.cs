@@ -31,6 +31,7 @@ sealed class VirtualDisplay : IDisposable
             display.Dispose();
             throw new PlatformNotSupportedException("There is no display, and no virtual one could be started: install xvfb.");
         }
+        Environment.SetEnvironmentVariable("DISPLAY", $":{number}");
         // The libraries below read the environment of the process itself, which .NET keeps apart from its own.
         setenv("DISPLAY", $":{number}", 1);
         return display;

@@ -2,24 +2,18 @@ using System.Diagnostics;
 using System.Text.Json.Nodes;
 using WqKit;
 
-/// <summary>A large save, read and written; beside it the same by the base library's JsonNode. To reach: at least half its speed.</summary>
 static class JsonSpeed
 {
-    public static void Run()
+    [Figure]
+    static void LargeSave()
     {
         var text = NewSave();
-        for (var round = 0; round < 4; round++)
-        {
-            const int times = 31;
-            var (ours, theirs) = (new double[times], new double[times]);
-            for (var i = 0; i < times; i++)
-            {
-                ours[i] = Time(() => WqJSON.Serialize(WqJSON.Deserialize(text, false), true));
-                theirs[i] = Time(() => JsonNode.Parse(text)!.ToJsonString());
-            }
-            var (a, b) = (Median(ours), Median(theirs));
-            Console.WriteLine($"{text.Length / 1e6:0.0} MB of JSON read and written: {a:0.0} ms, by JsonNode {b:0.0} ms, so at {b / a * 100:0} % of its speed");
-        }
+        for (var i = 0; i < 90; i++) Ours();
+        var ours = Figures.Median(31, () => Time(Ours));
+        var theirs = Figures.Median(31, () => Time(() => JsonNode.Parse(text)!.ToJsonString()));
+        Figures.AtLeast(50, theirs / ours * 100, "%", $"speed of reading and writing a save of {text.Length / 1e6:0} MB, compared with the base library's JsonNode");
+
+        void Ours() => WqJSON.Serialize(WqJSON.Deserialize(text, false), true);
     }
 
     static double Time(Action once)
@@ -27,12 +21,6 @@ static class JsonSpeed
         var start = Stopwatch.GetTimestamp();
         once();
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-    }
-
-    static double Median(double[] times)
-    {
-        Array.Sort(times);
-        return times[times.Length / 2];
     }
 
     /// <summary>Levels, tasks and mails of a long player's life.</summary>

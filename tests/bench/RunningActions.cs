@@ -1,10 +1,10 @@
 using System.Diagnostics;
 using WqKit;
 
-/// <summary>5,000 actions that run at once; to reach: at most 1 ms a frame, no memory.</summary>
 static class RunningActions
 {
-    public static void Run()
+    [Figure]
+    static void FiveThousand()
     {
         for (var i = 0; i < 1250; i++)
         {
@@ -15,13 +15,17 @@ static class RunningActions
             o.RunActions(new WqDelayTime(1), new WqSpawn(new WqRotateTo(1000, 0, 0, 90), new WqFadeTo(1000, 0)), new WqCallFunc());
             o.RunAction(new WqEaseInOut(new WqJumpBy(1000, Vector3.UnitX, 1, 5), 2));
         }
-        for (var round = 0; round < 6; round++)
+        Runner.Advance(10);
+        var time = Figures.Median(600, static () =>
         {
-            var memory = GC.GetAllocatedBytesForCurrentThread();
             var start = Stopwatch.GetTimestamp();
-            for (var i = 0; i < 600; i++) Runner.Step();
-            var time = Stopwatch.GetElapsedTime(start).TotalMilliseconds / 600;
-            Console.WriteLine($"5,000 actions: {time:0.000} ms a frame, {GC.GetAllocatedBytesForCurrentThread() - memory} bytes in 600 frames");
-        }
+            Runner.Step();
+            return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        });
+        var memory = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 600; i++) Runner.Step();
+        memory = GC.GetAllocatedBytesForCurrentThread() - memory;
+        Figures.AtMost(1, time, "ms", "5,000 actions that run at once, in each frame");
+        Figures.AtMost(0, memory, "B", "what they allocate in 600 frames");
     }
 }

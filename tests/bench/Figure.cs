@@ -1,0 +1,37 @@
+using Brisklume.Desktop;
+
+/// <summary>Marks a static method that measures something and says so with <see cref="Figures"/>.</summary>
+[AttributeUsage(AttributeTargets.Method)]
+sealed class FigureAttribute : Attribute;
+
+/// <summary>Prints what was measured beside what is to be reached.</summary>
+static class Figures
+{
+    /// <summary>One window for all who need it.</summary>
+    public static MainWindow Window => field ??= NewWindow();
+
+    static MainWindow NewWindow()
+    {
+        var window = new MainWindow();
+        window.RunOneFrame();
+        return window;
+    }
+
+    public static void AtMost(double bound, double measured, string unit, string what) => Print(bound, measured, unit, what, "at most", measured > bound);
+    public static void AtLeast(double bound, double measured, string unit, string what) => Print(bound, measured, unit, what, "at least", measured < bound);
+
+    /// <summary>Nothing to measure yet.</summary>
+    public static void Owed(string bound, string what, string why) => Console.WriteLine($"{"-",12}   {bound,-18} {what} ({why})");
+
+    static void Print(double bound, double measured, string unit, string what, string kind, bool missed) =>
+        Console.WriteLine($"{measured.ToString(measured < 10 ? "0.00" : "0"),8} {unit,-3}   {$"{kind} {bound} {unit}",-18} {what}{(missed ? "   MISSED" : "")}");
+
+    /// <summary>The middle of what was measured again and again, so that what else the machine does hardly counts.</summary>
+    public static double Median(int times, Func<double> measure)
+    {
+        var all = new double[times];
+        for (var i = 0; i < times; i++) all[i] = measure();
+        Array.Sort(all);
+        return all[times / 2];
+    }
+}
