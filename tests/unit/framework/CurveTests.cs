@@ -42,6 +42,15 @@ public class CurveTests : StageTest
         Assert.True(run == null);
     }
 
+    [Theory]
+    [InlineData(13 / 60f, 31 / 60f), InlineData(0.09f, 0.61f)]
+    public void However_the_frames_add_up_an_end_is_no_interruption(float delay, float duration)
+    {
+        Run(r => (r.info.delay, r.info.duration) = (delay, duration));
+        Step(60);
+        Assert.Equal(["end"], _log);
+    }
+
     [Fact]
     public void Stopped_early_looping_or_without_its_target_it_is_interrupted()
     {

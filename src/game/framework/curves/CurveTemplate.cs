@@ -129,7 +129,10 @@ public sealed class CurveTemplate : Component
         Pose(target, at);
         _lastTime = at;
         TellProgress();
-        if (finished) isExecute = false;
+        if (!finished) return;
+        // Sums of frame times round: an end that came by itself must never count as an interruption.
+        _timeCount = MathF.Max(_timeCount, Length);
+        isExecute = false;
     }
 
     float CurveTime(float time, out bool finished)
