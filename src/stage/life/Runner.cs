@@ -4,8 +4,8 @@ namespace Stage;
 
 /// <summary>
 /// Runs the stage, a step of 1/60 s at a time, with or without a window. The order within a step:
-/// clock, scene loads, input, starts, pointer events, physics, updates, routines, late updates, ends of routines, canvases
-/// follow their cameras, destruction.
+/// clock, scene loads, answers from the web, input, starts, pointer events, physics, updates, routines, late updates, ends of
+/// routines, canvases follow their cameras, destruction.
 /// </summary>
 public static class Runner
 {
@@ -32,6 +32,7 @@ public static class Runner
         Clock.Advance();
         Stepping?.Invoke();
         Scenes.Step();
+        WebRequest.StepAll();
         Input.Step();
         Start();
         Pointers.Step();
@@ -71,12 +72,14 @@ public static class Runner
         Quitting = true;
         foreach (var component in Scenes.FindComponents<Component>()) component.Call(Component.Quitting);
         Scenes.Reset();
+        WebRequest.Reset();
     }
 
     /// <summary>Back to an empty stage at time 0, as each test begins.</summary>
     public static void Reset()
     {
         Scenes.Reset();
+        WebRequest.Reset();
         Routine.Reset();
         Updates.Clear();
         LateUpdates.Clear();
