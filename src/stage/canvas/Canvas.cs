@@ -5,10 +5,12 @@ namespace Stage;
 /// <summary>
 /// A surface for the interface. It fills the view of its camera, whatever the window's shape, and measures in design pixels.
 /// It stands in the world right in front of the camera, so that places on it and in the world can be compared. Everything
-/// below it is drawn in tree order, at the canvas's own place among the sorting layers.
+/// below it is drawn in tree order, at the canvas's own place among the sorting layers, which is "UI" unless it is told another.
 /// </summary>
 public sealed class Canvas : Drawable
 {
+    static readonly int UsualLayer = SortingLayers.Index("UI");
+
     /// <summary>All live ones.</summary>
     internal static readonly List<Canvas> All = [];
 
@@ -60,6 +62,8 @@ public sealed class Canvas : Drawable
 
     bool _leaving;
     Fit _fit;
+
+    public Canvas() => LayerIndex = UsualLayer;
 
     /// <summary>All that the place of a canvas depends on.</summary>
     readonly record struct Fit(Matrix4x4 Camera, Matrix4x4 Parent, float CameraSize, int Width, int Height, float Distance, Vector2 Reference, float Match);

@@ -41,7 +41,7 @@ public sealed class ScrollView : Component, IDraggable, IWheelable
         }
     }
 
-    Vector2 At => Content!.LocalPosition is var p ? new(p.X, p.Y) : default;
+    Vector2 At => new(Content!.LocalPosition.X, Content.LocalPosition.Y);
 
     UIRect View => Content!.Parent!.Rect!;
 
