@@ -15,6 +15,8 @@ sealed class Renderer : IDisposable
     static readonly BlendState MarkOnly = new() { ColorWriteChannels = ColorWriteChannels.None };
     static readonly RasterizerState Whole = new() { CullMode = CullMode.None }, Clipped = new() { CullMode = CullMode.None, ScissorTestEnable = true };
 
+    static readonly SamplerState Plain = NewSampler(TextureAddressMode.Clamp), Tiled = NewSampler(TextureAddressMode.Wrap);
+
     readonly GraphicsDevice _device;
     readonly Textures _textures;
     readonly BasicEffect _paint;
@@ -30,6 +32,10 @@ sealed class Renderer : IDisposable
         _paint = new(device) { TextureEnabled = true, VertexColorEnabled = true };
         _mark = new(device) { VertexColorEnabled = true, AlphaFunction = CompareFunction.Greater, ReferenceAlpha = 127 };
     }
+
+    /// <summary>Reduced pictures are taken half a step larger than usual: that keeps them crisp, and edges do not flicker yet.</summary>
+    static SamplerState NewSampler(TextureAddressMode edge) =>
+        new() { Filter = TextureFilter.Linear, AddressU = edge, AddressV = edge, MipMapLevelOfDetailBias = -0.5f };
 
     public void Draw(DrawList list, in Matrix4x4 view)
     {
@@ -60,7 +66,7 @@ sealed class Renderer : IDisposable
             if (clipped) continue;
             _device.DepthStencilState = StateOf(batch.Mask);
             _device.Textures[0] = _textures.OnCard(batch.Texture);
-            _device.SamplerStates[0] = batch.Texture.Repeats ? SamplerState.LinearWrap : SamplerState.LinearClamp;
+            _device.SamplerStates[0] = batch.Texture.Repeats ? Tiled : Plain;
             _device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, batch.FirstIndex, batch.IndexCount / 3);
         }
     }

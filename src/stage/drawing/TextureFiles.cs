@@ -2,9 +2,21 @@ using SkiaSharp;
 
 namespace Stage;
 
-/// <summary>Textures as the bytes of a picture file.</summary>
+/// <summary>Textures from and to the bytes of a picture file.</summary>
 public static class TextureFiles
 {
+    /// <summary>Reads a PNG or JPEG; none when the bytes are no whole picture.</summary>
+    public static unsafe Texture? Read(ReadOnlySpan<byte> file)
+    {
+        using var data = SKData.CreateCopy(file);
+        using var codec = SKCodec.Create(data);
+        if (codec == null) return null;
+        var info = codec.Info.WithColorType(SKColorType.Rgba8888).WithAlphaType(SKAlphaType.Premul);
+        var texture = new Texture(info.Width, info.Height);
+        fixed (byte* pixels = texture.Pixels)
+            return codec.GetPixels(info, (nint)pixels) == SKCodecResult.Success ? texture : null;
+    }
+
     public static byte[] ToPng(this Texture texture) => Encode(texture, SKEncodedImageFormat.Png, 100);
 
     public static byte[] ToJpeg(this Texture texture, int quality = 90) => Encode(texture, SKEncodedImageFormat.Jpeg, quality);
