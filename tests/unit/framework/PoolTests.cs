@@ -86,6 +86,18 @@ public class PoolTests : StageTest
     }
 
     [Fact]
+    public void Taking_and_giving_back_allocates_nothing()
+    {
+        var before = 0L;
+        for (var i = 0; i < 200; i++)
+        {
+            if (i == 100) before = GC.GetAllocatedBytesForCurrentThread();
+            ObjectPool.PoolDestroy(AssetUtility.InstantiatePrefab("Pool/global"));
+        }
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+
+    [Fact]
     public void A_delay_outlives_neither_the_object_nor_the_place()
     {
         var (first, second, third) = (_pools.Get("Pool/global")!, _pools.Get("Pool/global")!, _pools.Get("Pool/global")!);

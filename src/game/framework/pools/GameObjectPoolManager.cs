@@ -48,6 +48,9 @@ public class GameObjectPoolManager : Component
     readonly Dictionary<PoolPlace, SceneObject> _holders = [];
     readonly Dictionary<string, GameObjectPool> _pools = [];
 
+    /// <summary>The pooled objects below those that are just being given back; each call uses the end of the list.</summary>
+    readonly List<PooledObj> _found = [];
+
     /// <summary>Tells whether an object that is gone went with its scene.</summary>
     int _sceneChangeCount;
 
@@ -213,29 +216,26 @@ public class GameObjectPoolManager : Component
     public void Release(PooledObj? obj, float delay)
     {
         if (obj == null) return;
-        var pooled = obj.pool != null;
-        if (delay <= 0) Finish();
-        else
-        {
-            var scene = _sceneChangeCount;
-            CallDelay(delay, () =>
-            {
-                if (obj != null) Finish();
-                else if (scene == _sceneChangeCount)
-                    WqDebug.LogError((pooled ? "delay release obj,but obj is null!" : "[GameObjectPoolManager],delay destroy obj, but obj is null ") + delay);
-            });
-        }
+        if (delay <= 0) Finish(obj, obj.pool != null);
+        else ReleaseLater(obj, delay, obj.pool != null, _sceneChangeCount);
+    }
 
-        void Finish()
+    void ReleaseLater(PooledObj obj, float delay, bool pooled, int scene) => CallDelay(delay, () =>
+    {
+        if (obj != null) Finish(obj, pooled);
+        else if (scene == _sceneChangeCount)
+            WqDebug.LogError((pooled ? "delay release obj,but obj is null!" : "[GameObjectPoolManager],delay destroy obj, but obj is null ") + delay);
+    });
+
+    void Finish(PooledObj obj, bool pooled)
+    {
+        if (pooled)
         {
-            if (pooled)
-            {
-                Release(obj);
-                return;
-            }
-            obj.Object.SetParent(null);
-            obj.Object.Destroy();
+            Release(obj);
+            return;
         }
+        obj.Object.SetParent(null);
+        obj.Object.Destroy();
     }
 
     /// <summary>Gives an object back with every pooled one below it, and destroys what isn't pooled.</summary>
@@ -246,11 +246,19 @@ public class GameObjectPoolManager : Component
             WqDebug.LogError("Dorvek错误：你想销毁的物体为空：" + delay);
             return;
         }
-        if (checkChildren)
-            foreach (var marker in obj.GetAllInChildren<PooledObj>(inactive: true))
-                if (marker.Object != obj) Release(marker.Object, delay, true);
+        if (checkChildren) ReleaseBelow(obj, delay);
         if (obj.Get<PooledObj>() is { } own) Release(own, delay);
         else obj.Destroy(delay);
+    }
+
+    void ReleaseBelow(SceneObject obj, float delay)
+    {
+        var first = _found.Count;
+        obj.CollectInChildren(_found, inactive: true);
+        var end = _found.Count;
+        for (var i = first; i < end; i++)
+            if (!ReferenceEquals(_found[i].Object, obj)) Release(_found[i].Object, delay, true);
+        _found.RemoveRange(first, end - first);
     }
 
     /// <summary>Calls back after seconds of game time, or now; never, when another place is entered first.</summary>
