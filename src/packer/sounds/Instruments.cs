@@ -151,13 +151,32 @@ static class Instruments
         // for effects
         ["drop"] = new Bent { From = (0.55f, 0.03f), Fade = 0.11f, Octave = 0.08f },
         ["bubble"] = new Bent { From = (0.4f, 0.05f), Fade = 0.14f, Attack = 0.006f },
+        ["pop"] = new Bent { From = (0.35f, 0.012f), Fade = 0.05f, Octave = 0.1f, Knock = (0.1f, 1800, 0.006f) },
         ["boing"] = new Bent { From = (1.9f, 0.06f), Fade = 0.4f, Octave = 0.3f },
+        ["squeak"] = new Held { Harmonics = [1, 0.25f, 0.1f], Attack = 0.008f, Release = 0.03f, Vibrato = (0, 5) },
         ["thud"] = new Bent { Hertz = 90, From = (2.2f, 0.03f), Fade = 0.3f, Octave = 0.1f, Knock = (0.35f, 380, 0.06f) },
         ["soft"] = new Held { Harmonics = [1, 0.15f, 0.05f], Attack = 0.02f, Release = 0.1f, Vibrato = (0, 5) },
-        ["reed"] = new Held { Harmonics = [1, 0.7f, 0.8f, 0.5f, 0.5f, 0.3f, 0.2f, 0.12f, 0.08f], Attack = 0.015f, Release = 0.05f, Vibrato = (0, 5) },
+        ["quack"] = new Held
+        {
+            Harmonics = [1, 0.9f, 0.9f, 0.8f, 0.8f, 0.7f, 0.6f, 0.5f, 0.4f, 0.3f, 0.2f, 0.15f],
+            Vowel = [new(1100, 160, 1), new(2100, 250, 0.5f)], EndVowel = [new(800, 160, 1), new(1700, 250, 0.35f)],
+            Attack = 0.012f, Release = 0.05f, Players = (2, 30), Vibrato = (0, 5), Scoop = 150,
+        },
+        ["steam whistle"] = new Held { Harmonics = [1, 0.2f, 0.12f, 0.04f], Attack = 0.03f, Release = 0.1f, Breath = 0.25f, Players = (2, 14), Width = 0.2f, Scoop = 120 },
+        ["motor"] = new Held
+        {
+            Harmonics = [1, 0.8f, 0.6f, 0.6f, 0.4f, 0.35f, 0.25f, 0.2f, 0.14f, 0.1f],
+            Attack = 0.08f, Release = 0.15f, Players = (3, 35), Width = 0.3f, Vibrato = (25, 13), Sinking = 0,
+        },
+        ["creak"] = new Held { Harmonics = [1, 0.8f, 0.9f, 0.7f, 0.8f, 0.5f, 0.5f, 0.3f, 0.2f], Vowel = [new(900, 200, 1), new(1900, 250, 0.4f)], Attack = 0.05f, Release = 0.06f, Vibrato = (90, 9) },
         ["hiss"] = new Noise { Hertz = 4500, Sharpness = 0.2f, Attack = 0.01f },
-        ["whoosh"] = new Noise { Hertz = 900, Sharpness = 0.55f, Attack = 0.08f },
-        ["crackle"] = new Noise { Hertz = 3600, Sharpness = 0.5f, Attack = 0.0005f, Fade = 0.012f },
+        ["puff"] = new Noise { Hertz = 1500, EndHertz = 900, Sharpness = 0.3f, Attack = 0.008f, Fade = 0.1f },
+        ["whoosh"] = new Noise { Hertz = 700, Sharpness = 0.55f, Attack = 0.08f },
+        ["breeze"] = new Noise { Hertz = 900, Sharpness = 0.5f, Attack = 0.18f },
+        ["blow"] = new Noise { Hertz = 700, EndHertz = 180, Sharpness = 0.2f, Attack = 0.002f, Fade = 0.32f },
+        ["rumble"] = new Noise { Hertz = 160, EndHertz = 70, Sharpness = 0.4f, Attack = 0.03f },
+        ["rustle"] = new Noise { Hertz = 3600, Sharpness = 0.5f, Attack = 0.0008f, Fade = 0.014f },
+        ["crunch"] = new Noise { Hertz = 1700, EndHertz = 900, Sharpness = 0.5f, Attack = 0.0008f, Fade = 0.028f },
     };
 
     static Held Singer(Formant[] from, Formant[] to) => new()

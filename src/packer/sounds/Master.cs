@@ -31,6 +31,13 @@ static class Master
         return Level(wave, EffectLoudness + volume - Loudness.OfEffect(wave));
     }
 
+    public static Wave LoopEffect(Wave wave, int frames, float volume)
+    {
+        wave.FoldAt(frames);
+        Clean(wave, twice: true);
+        return Level(wave, EffectLoudness + volume - Loudness.OfEffect(wave));
+    }
+
     /// <summary>Takes away what lies below all notes. A loop is gone through twice, so that its beginning knows its end.</summary>
     static void Clean(Wave wave, bool twice)
     {

@@ -30,10 +30,10 @@ sealed class Sounds : Kind
     /// <summary>An effect may be another one, played higher or louder.</summary>
     public static Wave Play(Node root, Node node)
     {
-        if (node["use"] is not { } use) return new Effect(node).Play(0, 0);
+        if (node["use"] is not { } use) return new Effect(node).Play();
         node.Allow("use", "up", "volume");
         var other = root[use.String()] ?? throw use.Error($"There is no effect '{use.Text}' in this file.");
-        return new Effect(other).Play(node.Get("up", n => n.Float(), 0), node.Get("volume", n => n.Float(), 0));
+        return new Effect(other, node.Get("up", n => n.Float(), 0)).Play(node.Get("volume", n => n.Float(), 0));
     }
 
     static void Write(Job job, string path, Node node, Wave wave)
