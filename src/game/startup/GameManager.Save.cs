@@ -23,7 +23,7 @@ public sealed partial class GameManager
     /// <summary>The player chose the server's copy, and it has been read.</summary>
     public void OnUserDataUpdated() => SaveData();
 
-    void InitUser()
+    internal void InitUser()
     {
         WqJSONObject? json = null;
         var bytes = FileUtil.SafeReadAllBytes(SaveFile, out var result);

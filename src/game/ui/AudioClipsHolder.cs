@@ -1,6 +1,6 @@
 namespace Brisklume;
 
-/// <summary>Clips by their names.</summary>
+/// <summary>Clips by their names, which are the last parts of their paths.</summary>
 public sealed class AudioClipsHolder : Component
 {
     public List<Clip?> soundList = [];
@@ -10,7 +10,7 @@ public sealed class AudioClipsHolder : Component
     protected override void OnStart()
     {
         foreach (var clip in soundList)
-            if (clip != null) audioPool[clip.Name] = clip;
+            if (clip != null) audioPool[clip.Name[(clip.Name.LastIndexOf('/') + 1)..]] = clip;
     }
 
     /// <summary>None before the holder has started.</summary>

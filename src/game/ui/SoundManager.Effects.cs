@@ -51,8 +51,6 @@ public sealed partial class SoundManager
     /// <summary>The rolling sound, for the train's own looping voice.</summary>
     public static string toyTrainForwardName => ToyTrainSoundNames[0];
 
-    // ---- interface and economy
-
     public static void ButtonOn() => Play("UI_Button_Regular");
     public static void ButtonOff() => Play("UI_Button_Regular");
     public static void SetButtonOn() => ButtonOn();
@@ -159,7 +157,7 @@ public sealed partial class SoundManager
     public static void PlaySoundLanwmower(LawnmowerSoundType type, float delay) => Play(LawnmowerSoundNames[(int)type], delay);
     public static void PlaySoundToyTrain(ToyTrainSoundType type, float delay) => Play(ToyTrainSoundNames[(int)type], delay);
 
-    // ---- events that are heard through others, and are silent themselves
+    // What follows is heard through other events, and silent itself.
 
     public static void SwapAction() { }
     public static void CreateQuadBomb() { }

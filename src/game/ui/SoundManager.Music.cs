@@ -1,9 +1,12 @@
+using System.Collections;
 using WqKit;
 
 namespace Brisklume;
 
 public sealed partial class SoundManager
 {
+    /// <summary>Seconds in which music comes and goes.</summary>
+    const float fadeInOutTimeMax = 1;
     const string MapMusic = "BGM_map";
 
     /// <summary>Levels with odd numbers have the first piece, those with even numbers the second.</summary>
@@ -11,15 +14,111 @@ public sealed partial class SoundManager
         ["Pellwick Brannock Gameplay Loopable Ver 2 Mastered", "Assets/Art/AbResources/Musics/Pellwick_BGM_3_Ver_4.wav"];
 
     string _currLevelBgMusic = "";
+    string? bgMusicName;
+    bool fadeInning, fadeOuting;
+    float fadeInOutTime;
+    Routine? orderBgm;
+
+    /// <summary>Plays a piece from its beginning, unless it is playing already. With music switched off it is only remembered.</summary>
+    public void PlayBGMusic(string name, bool loop, bool overrideMode)
+    {
+        if (overrideMode) StopOrderedBgm();
+        var starts = !bgMusic.Playing || fadeOuting || name != bgMusicName;
+        if (name != bgMusicName) bgMusic.Clip = LoadMusicClip(name);
+        bgMusicName = name;
+        bgMusic.Loop = loop;
+
+        // Music that fades out because it was switched off goes on doing so.
+        if (!starts || User is not { MusicEnabled: true }) return;
+        bgMusic.Volume = 0;
+        bgMusic.Play();
+        (fadeOuting, fadeInning, fadeInOutTime) = (false, true, 0);
+    }
+
+    public static void StopBGMusic()
+    {
+        if (Instance is not { fadeOuting: false } manager || !manager.bgMusic.Playing) return;
+        (manager.fadeOuting, manager.fadeInOutTime, manager.bgMusic.Volume) = (true, 0, 1);
+    }
+
+    public static void ResumeBGMusic()
+    {
+        if (Instance is { bgMusicName: { } name } manager) manager.PlayBGMusic(name, manager.bgMusic.Loop, true);
+    }
+
+    void OnMusicChanged(object? on)
+    {
+        if (on is true) ResumeBGMusic();
+        else StopBGMusic();
+    }
+
+    static Clip? LoadMusicClip(string name)
+    {
+        if (!name.Contains("AbResources")) return Assets.Find<Clip>("Musics/" + name);
+        name = Assets.WithoutExtension(name);
+        WqDebug.Log("LoadMusicClip: " + name);
+        return Assets.Find<Clip>(name);
+    }
+
+    public void SetBGVol(float volume)
+    {
+        if (bgMusic != null) bgMusic.Volume = volume;
+    }
+
+    public float GetBGVol() => bgMusic.Alive()?.Volume ?? 0;
+
+    protected override void OnUpdate()
+    {
+        if (!fadeOuting && !fadeInning) return;
+        fadeInOutTime += Clock.Delta;
+        var done = fadeInOutTime >= fadeInOutTimeMax;
+        var share = done ? 1 : fadeInOutTime / fadeInOutTimeMax;
+        if (fadeOuting)
+        {
+            fadeInning = false;
+            bgMusic.Volume = 1 - share;
+            if (!done) return;
+            bgMusic.Stop();
+            fadeOuting = false;
+        }
+        else
+        {
+            bgMusic.Volume = share;
+            fadeInning = !done;
+        }
+    }
+
+    /// <summary>Plays jingles one after the other, and the last piece for ever.</summary>
+    public void PlayOrderedBgm(params string[] names)
+    {
+        StopOrderedBgm();
+        orderBgm = StartRoutine(Order());
+
+        IEnumerator Order()
+        {
+            for (var i = 0; i + 1 < names.Length; i++)
+            {
+                PlayBGMusic(names[i], false, false);
+                // A jingle that is missing has no length to wait for.
+                if (bgMusic.Clip is { Length: > 0 } clip) yield return Wait.Seconds(clip.Length);
+            }
+            PlayBGMusic(names[^1], true, false);
+        }
+    }
+
+    public void StopOrderedBgm()
+    {
+        orderBgm?.Stop();
+        orderBgm = null;
+    }
 
     public string CurLevelBgMusic
     {
         get
         {
-            var level = GameManager.Instance?.currLevel ?? 0;
-            if (level <= 0 || level % 2 != 0) return levelBgMusics[0];
-            var missing = AssetBundleManager.Instance?.HasMissingAssets(false, [levelBgMusics[1]]) ?? true;
-            return levelBgMusics[missing ? 0 : 1];
+            var level = GameManager.IsInstantiated ? GameManager.Instance!.currLevel : 0;
+            if (level <= 0 || level % 2 != 0 || !AssetBundleManager.IsInstantiated) return levelBgMusics[0];
+            return levelBgMusics[AssetBundleManager.Instance!.HasMissingAssets(false, levelBgMusics[1]) ? 0 : 1];
         }
     }
 

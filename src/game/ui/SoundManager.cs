@@ -1,4 +1,3 @@
-using System.Collections;
 using WqKit;
 
 namespace Brisklume;
@@ -11,7 +10,6 @@ public sealed partial class SoundManager : Component
 {
     /// <summary>The same clip starts at most once in this time, however many ask for it.</summary>
     const float MIN_INTERVAL = 0.1f;
-    const float fadeInOutTimeMax = 1;
 
     public static SoundManager? Instance => _instance.Alive();
 
@@ -24,10 +22,6 @@ public sealed partial class SoundManager : Component
     static SoundManager? _instance;
 
     readonly Dictionary<Clip, double> _startTimes = [];
-    string? bgMusicName;
-    bool fadeInning, fadeOuting;
-    float fadeInOutTime;
-    Routine? orderBgm;
 
     static SoundManager() => Runner.Resetting += static () => _instance = null;
 
@@ -48,8 +42,6 @@ public sealed partial class SoundManager : Component
     protected override void OnStart() => ModelBinder.BindProp(nameof(ModelPropKey.UserMusic), OnMusicChanged);
     protected override void OnDestroy() => ModelBinder.UnbindProp(nameof(ModelPropKey.UserMusic), OnMusicChanged);
 
-    // ---- clips
-
     AudioClipsHolder? LoadAudioHolder(string name)
     {
         if (AssetUtility.LoadAsset("SoundsVuz/" + name) is not { } template) return null;
@@ -68,8 +60,6 @@ public sealed partial class SoundManager : Component
     }
 
     public Clip? GetCatchedAudioClip(string name) => common.Alive()?.TryGetAudioClip(name) ?? sceneBased.Alive()?.TryGetAudioClip(name);
-
-    // ---- effects
 
     static void Play(string clip, float delay = 0, float volumeScale = 1) => Instance?.PlaySound(clip, delay, volumeScale);
 
@@ -93,107 +83,5 @@ public sealed partial class SoundManager : Component
         if (Clock.Time - _startTimes.GetValueOrDefault(clip) <= MIN_INTERVAL) return false;
         _startTimes[clip] = Clock.Time;
         return true;
-    }
-
-    // ---- music
-
-    /// <summary>Plays a piece from its beginning, unless it is playing already. With music switched off it is only remembered.</summary>
-    public void PlayBGMusic(string name, bool loop, bool overrideMode)
-    {
-        if (overrideMode) StopOrderedBgm();
-        var starts = !bgMusic.Playing;
-        if (name != bgMusicName)
-        {
-            bgMusic.Clip = LoadMusicClip(name);
-            starts = true;
-        }
-        if (fadeOuting)
-        {
-            fadeOuting = false;
-            fadeInOutTime = 0;
-            starts = true;
-        }
-        bgMusicName = name;
-        bgMusic.Loop = loop;
-        if (!starts || User is not { MusicEnabled: true }) return;
-        bgMusic.Play();
-        bgMusic.Volume = 0;
-        (fadeInning, fadeInOutTime) = (true, 0);
-    }
-
-    public static void StopBGMusic()
-    {
-        if (Instance is not { fadeOuting: false } manager || !manager.bgMusic.Playing) return;
-        (manager.fadeOuting, manager.fadeInOutTime, manager.bgMusic.Volume) = (true, 0, 1);
-    }
-
-    public static void ResumeBGMusic()
-    {
-        if (Instance is { bgMusicName: { } name } manager) manager.PlayBGMusic(name, manager.bgMusic.Loop, true);
-    }
-
-    void OnMusicChanged(object? on)
-    {
-        if (on is true) ResumeBGMusic();
-        else StopBGMusic();
-    }
-
-    static Clip? LoadMusicClip(string name)
-    {
-        if (!name.Contains("AbResources")) return Assets.Find<Clip>("Musics/" + name);
-        WqDebug.Log("LoadMusicClip: " + name[..name.LastIndexOf('.')]);
-        return Assets.Find<Clip>(name);
-    }
-
-    public void SetBGVol(float volume)
-    {
-        if (bgMusic != null) bgMusic.Volume = volume;
-    }
-
-    public float GetBGVol() => bgMusic.Alive()?.Volume ?? 0;
-
-    protected override void OnUpdate()
-    {
-        if (!fadeOuting && !fadeInning) return;
-        fadeInOutTime += Clock.Delta;
-        var done = fadeInOutTime >= fadeInOutTimeMax;
-        var share = done ? 1 : fadeInOutTime / fadeInOutTimeMax;
-        if (fadeOuting)
-        {
-            fadeInning = false;
-            bgMusic.Volume = 1 - share;
-            if (!done) return;
-            bgMusic.Stop();
-            fadeOuting = false;
-        }
-        else
-        {
-            bgMusic.Volume = share;
-            fadeInning = !done;
-        }
-    }
-
-    /// <summary>Plays jingles one after the other, and the last piece for ever.</summary>
-    public void PlayOrderedBgm(params string[] names)
-    {
-        StopOrderedBgm();
-        orderBgm = StartRoutine(Order());
-
-        IEnumerator Order()
-        {
-            for (var i = 0; i + 1 < names.Length; i++)
-            {
-                PlayBGMusic(names[i], false, false);
-                // A jingle that is missing has no length to wait for.
-                if (bgMusic.Clip is { Length: > 0 } clip) yield return Wait.Seconds(clip.Length);
-            }
-            PlayBGMusic(names[^1], true, false);
-        }
-    }
-
-    public void StopOrderedBgm()
-    {
-        orderBgm?.Stop();
-        orderBgm = null;
     }
 }

@@ -32,6 +32,9 @@ public sealed class Animator : Component
     /// <summary>The state that it is passing into.</summary>
     public AnimatorState? Entering { get; private set; }
 
+    /// <summary>It begins to pass into this state.</summary>
+    public event Action<AnimatorState>? Entered;
+
     TrackEntry? _entry;
     float _left;
 
@@ -47,6 +50,7 @@ public sealed class Animator : Component
         Current = Entering ?? Current;
         (Entering, _left) = (next, mix);
         if (mix <= 0) Arrive();
+        Entered?.Invoke(next);
         if (Get<Skeleton>() is not { } skeleton) return;
         skeleton.DefaultMix = mix;
         _entry = skeleton.Play(state, next.Loop);

@@ -14,6 +14,9 @@ public static class Mixer
     /// <summary>A pause fades in and out in this many chunks.</summary>
     const int PauseFade = 16;
 
+    /// <summary>Raised for each clip that begins, also when nobody hears it.</summary>
+    public static event Action<Clip>? Started;
+
     static readonly Lock Gate = new();
     static readonly Track?[] Tracks = new Track?[MostTracks];
     static readonly Limiter Limiter = new();
@@ -24,6 +27,7 @@ public static class Mixer
 
     static void Clear()
     {
+        Started = null;
         lock (Gate)
         {
             Array.Clear(Tracks);
@@ -35,6 +39,7 @@ public static class Mixer
     /// <summary>When too much sounds at once, the oldest one-shot makes room.</summary>
     internal static Track Start(Clip clip, float volume, bool loop)
     {
+        Started?.Invoke(clip);
         var track = new Track(clip, volume, loop);
         lock (Gate)
         {
