@@ -35,7 +35,7 @@ static class Commands
             Console.Error.WriteLine($"{e.Message}\nUsage: {command.Name} {command.Usage}");
             return 2;
         }
-        catch (ContentException e)
+        catch (Exception e) when (e is ContentException or IOException or UnauthorizedAccessException)
         {
             Console.Error.WriteLine(e.Message);
             return 1;

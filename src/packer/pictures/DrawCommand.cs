@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Packer;
 
-/// <summary>Renders an SVG for whoever draws it, exactly as the game will show it.</summary>
+/// <summary>Renders an SVG for whoever draws it: all of it with its texts, or one group as the game gets it.</summary>
 static class DrawCommand
 {
     public static int Run(Arguments arguments)
@@ -13,7 +13,7 @@ static class DrawCommand
         var drawing = new Drawing(file, File.ReadAllBytes(file));
         if (id != null && !drawing.Has(id)) throw drawing.Error($"There is no '{id}'. There are {string.Join(", ", drawing.Groups)}.");
 
-        using var bitmap = id == null ? drawing.Draw(null, drawing.ViewBox, scale, without) : DrawGroup(drawing, id, scale, without);
+        using var bitmap = id == null ? drawing.Draw(null, drawing.ViewBox, scale, without, texts: true) : DrawGroup(drawing, id, scale, without);
         using var stream = File.Create(output);
         bitmap.Encode(stream, SKEncodedImageFormat.Png, 100);
         Console.WriteLine($"{output}: {bitmap.Width} x {bitmap.Height}");

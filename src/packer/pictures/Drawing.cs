@@ -70,10 +70,12 @@ sealed class Drawing
 
     /// <summary>Draws all, or one group, as far as it lies in the area; RGBA with alpha multiplied in.</summary>
     /// <param name="without">Ids of parts that are left out.</param>
-    public SKBitmap Draw(string? id, Box area, float scale, IReadOnlyCollection<string> without)
+    /// <param name="texts">Whether texts are drawn, too.</param>
+    public SKBitmap Draw(string? id, Box area, float scale, IReadOnlyCollection<string> without, bool texts = false)
     {
         using var svg = new SKSvg();
-        using var picture = svg.FromSvg(Lift(id, area, without).ToString(SaveOptions.DisableFormatting))
+        if (texts) svg.Settings.TypefaceProviders!.Insert(0, new OwnFonts());
+        using var picture = svg.FromSvg(Lift(id, area, without, texts).ToString(SaveOptions.DisableFormatting))
             ?? throw Error(id == null ? _root : _byId[id], "This cannot be drawn.");
         var bitmap = new SKBitmap(new SKImageInfo((int)MathF.Ceiling(area.Width * scale - 0.01f), (int)MathF.Ceiling(area.Height * scale - 0.01f),
             SKColorType.Rgba8888, SKAlphaType.Premul));
@@ -85,9 +87,9 @@ sealed class Drawing
     }
 
     /// <summary>A drawing of its own: the group, or all of it, with only the definitions that it uses.</summary>
-    XElement Lift(string? id, Box area, IReadOnlyCollection<string> without)
+    XElement Lift(string? id, Box area, IReadOnlyCollection<string> without, bool texts)
     {
-        List<XElement> shown = id != null ? [_byId[id]] : [.. _root.Elements().Where(e => e.Name.LocalName != "defs" && !IsLeftOut(e, without))];
+        List<XElement> shown = id != null ? [_byId[id]] : [.. _root.Elements().Where(e => e.Name.LocalName != "defs" && Shows(e, without, texts))];
         var used = new HashSet<XElement>(shown);
         foreach (var part in shown) CollectUsed(part, used);
         var definitions = used.Except(shown).Where(e => !e.Ancestors().Any(used.Contains));
@@ -96,18 +98,18 @@ sealed class Drawing
             _root.Attributes().Where(a => a.IsNamespaceDeclaration),
             new XAttribute("viewBox", FormattableString.Invariant(view)),
             new XAttribute("width", area.Width), new XAttribute("height", area.Height),
-            new XElement(Svg + "defs", definitions.Select(e => Copy(e, []))));
-        foreach (var part in shown) lifted.Add(Copy(part, without));
+            new XElement(Svg + "defs", definitions.Select(e => Copy(e, [], texts))));
+        foreach (var part in shown) lifted.Add(Copy(part, without, texts));
         if (id != null) lifted.Elements().Last().SetAttributeValue("transform", null);
         return lifted;
     }
 
-    static bool IsLeftOut(XElement element, IReadOnlyCollection<string> without) =>
-        element.Name.LocalName == "text" || element.Attribute("id") is { } id && without.Contains(id.Value);
+    static bool Shows(XElement element, IReadOnlyCollection<string> without, bool texts) =>
+        (texts || element.Name.LocalName != "text") && !(element.Attribute("id") is { } id && without.Contains(id.Value));
 
-    static XElement Copy(XElement element, IReadOnlyCollection<string> without) =>
-        new(element.Name, element.Attributes(), element.Nodes().Where(n => n is XText or XElement)
-            .Select(n => n is not XElement e ? n : IsLeftOut(e, without) ? null : Copy(e, without)));
+    static XElement Copy(XElement element, IReadOnlyCollection<string> without, bool texts) =>
+        new(element.Name, element.Attributes(), element.Nodes().Where(n => n is XText || n is XElement e && Shows(e, without, texts))
+            .Select(n => n is XElement e ? Copy(e, without, texts) : n));
 
     void CollectUsed(XElement part, HashSet<XElement> used)
     {

@@ -27,7 +27,7 @@ public sealed class Bundle : IAssetSource, IDisposable
     public Bundle(string file)
     {
         File = file;
-        _file = System.IO.File.OpenHandle(file, options: FileOptions.RandomAccess);
+        _file = System.IO.File.OpenHandle(file, share: FileShare.Read | FileShare.Delete, options: FileOptions.RandomAccess);
         try
         {
             ReadIndex();
