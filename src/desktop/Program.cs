@@ -25,6 +25,7 @@ try
     window.Shown += FirstShown;
     using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
     using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
+    Brisklume.Boot.Start();
     window.Run();
     return 0;
 

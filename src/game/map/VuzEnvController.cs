@@ -11,7 +11,7 @@ public sealed class VuzEnvController : Component
     public static VuzEnvController? current { get; private set; }
 
     /// <summary>The map's own interface, hidden while the start screen is still above it.</summary>
-    public SceneObject? uiRoot;
+    public Canvas uiRoot;
     public Camera? mapCamera;
 
     public VuzEnvStatus Status { get; private set; }
@@ -32,9 +32,15 @@ public sealed class VuzEnvController : Component
     /// <summary>Shows or hides the map; shown, it begins.</summary>
     public void InitScene(bool show)
     {
-        uiRoot.Alive()?.SetActive(show);
-        if (mapCamera.Alive() is { } camera) camera.Enabled = show;
-        if (show) Status = VuzEnvStatus.Normal;
+        uiRoot.Object.SetActive(show);
+        if (mapCamera != null) mapCamera.Enabled = show;
+        if (!show) return;
+        Status = VuzEnvStatus.Normal;
+        UIManager.Instance!.SetCanvas(uiRoot);
+        SoundManager.PlayMapBGM(MapType.House);
+        OrderActionManager.RegisterAction(new OrderActionFacebookConnectAward());
+        OrderActionManager.RegisterAction(new OrderActionPurchaseNotice());
+        OrderActionManager.RegisterAction(new OrderActionUserSyncChoose());
     }
 
     public void OnLoadingFinishedBeforeAnim(bool fromLauncher) => EventManager.ExecuteEvent("BeforeEnterMapAnimEvent");

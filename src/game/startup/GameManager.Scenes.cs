@@ -1,3 +1,4 @@
+using System.Collections;
 using WqKit;
 
 namespace Brisklume;
@@ -58,9 +59,16 @@ public sealed partial class GameManager
         var launcherCamera = Camera.Main;
         VuzEnvController.current.Alive()?.InitScene(true);
         launcherCamera.Alive()?.Object.SetActive(false);
-        if (Scenes.Find(nameof(SceneType.LauncherScene)) is { } launcher) Scenes.Unload(launcher);
+        if (Scenes.Find(nameof(SceneType.LauncherScene)) is { } launcher) StartRoutine(UnloadLater(launcher));
         ScientificRevenueManager.Init();
         DeepLink.Activate();
+    }
+
+    /// <summary>The start screen is still busy handing over.</summary>
+    static IEnumerator UnloadLater(Scene scene)
+    {
+        yield return Wait.EndOfStep;
+        Scenes.Unload(scene);
     }
 
     /// <summary>Ends what belongs to the scene that is left.</summary>
