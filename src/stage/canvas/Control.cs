@@ -25,6 +25,19 @@ public abstract class Control : Component, ITouchable
         }
     } = true;
 
+    /// <summary>Doesn't answer for a moment, as while it flies in, without looking switched off.</summary>
+    [Runtime]
+    public bool Busy
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Refresh();
+        }
+    }
+
     /// <summary>Whether it answers the player now.</summary>
     public bool Usable { get; private set; }
 
@@ -106,8 +119,9 @@ public abstract class Control : Component, ITouchable
     void Refresh(bool instant = false)
     {
         if (!Live) return;
-        Usable = Interactable && Group.InteractableAbove(Object);
-        var state = !Usable ? ControlState.Disabled : !_over ? ControlState.Normal : _down ? ControlState.Pressed : ControlState.Hovered;
+        var on = Interactable && Group.InteractableAbove(Object);
+        Usable = on && !Busy;
+        var state = !on ? ControlState.Disabled : Busy || !_over ? ControlState.Normal : _down ? ControlState.Pressed : ControlState.Hovered;
         if (state == State && !instant) return;
         State = state;
         OnState(state, instant);

@@ -55,7 +55,7 @@ public class UIElementEffectTests : StageTest
         Assert.Equal(2, _view.LocalScale.X, 0.001f);
         _element.SetSelectable(false);
         _element.OnDown(_element.Object);
-        Assert.False(_element.IsDownAction || _element.Get<Button>()!.Interactable);
+        Assert.False(_element.IsDownAction || _element.Get<Button>()!.Usable);
     }
 
     [Fact]

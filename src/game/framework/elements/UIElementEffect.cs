@@ -149,7 +149,7 @@ public class UIElementEffect : Component
     public void SetSelectable(bool value)
     {
         if (_listener != null) _listener.Enabled = value;
-        if (_selectable != null) _selectable.Interactable = value;
+        if (_selectable != null) _selectable.Busy = !value;
     }
 
     public bool IsSelectable() => _listener is { Destroyed: false, Enabled: true };

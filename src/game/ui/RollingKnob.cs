@@ -1,0 +1,21 @@
+namespace Brisklume;
+
+/// <summary>Rolls along at the end of a bar's filling.</summary>
+public sealed class RollingKnob : Component
+{
+    public Image filling;
+
+    float _shown = -1;
+
+    protected override void OnEnable() => Roll();
+    protected override void OnLateUpdate() => Roll();
+
+    void Roll()
+    {
+        if (filling == null || _shown == filling.Fill || Object.Rect is not { } rect || filling.Object.Rect is not { } bar) return;
+        _shown = filling.Fill;
+        var way = bar.Width * _shown;
+        rect.At = rect.At with { X = way - bar.Width / 2 };
+        Object.LocalAngles = new(0, 0, -way / (rect.Height / 2) * 180 / MathF.PI);
+    }
+}
