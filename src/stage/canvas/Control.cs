@@ -26,7 +26,6 @@ public abstract class Control : Component, ITouchable
     } = true;
 
     /// <summary>Doesn't answer for a moment, as while it flies in, without looking switched off.</summary>
-    [Runtime]
     public bool Busy
     {
         get;
