@@ -14,7 +14,7 @@ sealed class ValueWriter(AssetWriter writer)
         else if (type == typeof(float) || type == typeof(double)) Write(ValueTag.Number, writer.Double, node.Double());
         else if (type.IsPrimitive) WriteWhole(node, type);
         else if (type.IsEnum) WriteEnum(node, type);
-        else if (type == typeof(Vector2)) Write(ValueTag.Vector2, writer.Vector2, node.Vector2());
+        else if (type == typeof(Vector2)) Write(ValueTag.Vector2, writer.Vector2, node.IsList ? node.Vector2() : new(node.Float()));
         else if (type == typeof(Vector3)) Write(ValueTag.Vector3, writer.Vector3, node.Vector3());
         else if (type == typeof(Vector4)) Write(ValueTag.Vector4, writer.Vector4, node.Vector4());
         else if (type == typeof(Color)) Write(ValueTag.Color, writer.Color, node.Color());

@@ -15,6 +15,14 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public static Color Lerp(Color a, Color b, float t) =>
         new(a.R + (b.R - a.R) * t, a.G + (b.G - a.G) * t, a.B + (b.B - a.B) * t, a.A + (b.A - a.A) * t);
 
+    /// <summary>A point on the way through several colours, from 0 to 1.</summary>
+    public static Color Along(List<Color> colors, float part)
+    {
+        var at = Math.Clamp(part, 0, 1) * (colors.Count - 1);
+        var before = Math.Min((int)at, colors.Count - 1);
+        return before + 1 < colors.Count ? Lerp(colors[before], colors[before + 1], at - before) : colors[before];
+    }
+
     public static Color operator *(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
 
     /// <summary>With alpha multiplied in, as vertices carry it: four bytes, red lowest.</summary>

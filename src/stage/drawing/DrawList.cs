@@ -134,6 +134,13 @@ public sealed class DrawList
         return Light > 0 ? color.WithAlpha(color.A * Light).Packed() & 0xffffff : color.Packed();
     }
 
+    /// <summary>The same for what glows: from 0, which covers what is behind, to 1, which only adds light to it.</summary>
+    public uint Pack(Color color, float glow)
+    {
+        var packed = Pack(color);
+        return glow <= 0 ? packed : packed & 0xffffff | (uint)((packed >> 24) * (1 - glow)) << 24;
+    }
+
     /// <summary>A picture in its own size around the origin of a space.</summary>
     public void Add(in Matrix4x4 world, Picture picture, Color color)
     {
@@ -145,13 +152,21 @@ public sealed class DrawList
     /// <summary>A picture stretched between two corners of a space.</summary>
     public void Add(in Matrix4x4 world, Picture picture, Vector2 min, Vector2 max, Color color)
     {
-        var quad = Quads(picture.Texture);
-        var packed = Pack(color);
         var across = new Vector3(world.M11, world.M12, world.M13);
         var up = new Vector3(world.M21, world.M22, world.M23);
-        var corner = world.Translation + across * min.X + up * min.Y;
-        across *= max.X - min.X;
-        up *= max.Y - min.Y;
+        AddQuad(picture, world.Translation + across * min.X + up * min.Y, across * (max.X - min.X), up * (max.Y - min.Y), Pack(color));
+    }
+
+    /// <summary>A picture around a point of the world, given where one of its pixels leads to the right and upwards.</summary>
+    public void Add(Picture picture, Vector3 at, Vector3 right, Vector3 up, uint packed)
+    {
+        var (min, size) = (picture.Min - picture.Pivot * picture.Size, picture.Max - picture.Min);
+        AddQuad(picture, at + right * min.X + up * min.Y, right * size.X, up * size.Y, packed);
+    }
+
+    void AddQuad(Picture picture, Vector3 corner, Vector3 across, Vector3 up, uint packed)
+    {
+        var quad = Quads(picture.Texture);
         var (uvMin, uvMax) = (picture.UvMin, picture.UvMax);
         quad[0] = new() { Position = corner, Color = packed, Uv = new(uvMin.X, uvMax.Y) };
         quad[1] = new() { Position = corner + up, Color = packed, Uv = uvMin };

@@ -87,6 +87,7 @@ public static class Runner
         ToStart.Clear();
         ToDestroy.Clear();
         Painter.Reset();
+        Particles.Reset();
         Input.Reset();
         Pointers.Reset();
         Contacts.Reset();
