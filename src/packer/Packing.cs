@@ -28,21 +28,14 @@ sealed class Packing(string content, string output, TextWriter log, TextWriter e
         Parallel.ForEach(Partitioner.Create(Enumerable.Range(0, jobs.Count).ToList(), loadBalance: true), i => stored[i] = Make(jobs[i]));
 
         var results = stored.OfType<StoredJob>().ToList();
-        foreach (var error in _errors.Order().Concat(Check(results))) Fail(error);
-        if (_failed) return 1;
+        var wrong = _errors.Order().Concat(Check(results)).ToList();
+        wrong.ForEach(errors.WriteLine);
+        if (wrong.Count > 0) return 1;
 
         var written = new GameFiles(output, _store).Write(results);
         RemoveStrays(results);
         if (_made + written > 0) log.WriteLine($"Content: {_made} of {jobs.Count} parts made anew, {written} files written in {clock.Elapsed.TotalSeconds:0.0} s.");
         return 0;
-    }
-
-    bool _failed;
-
-    void Fail(string error)
-    {
-        errors.WriteLine(error);
-        _failed = true;
     }
 
     /// <summary>Two builds may start at once; the second then finds everything done. The lock ends with the process, however that ends.</summary>

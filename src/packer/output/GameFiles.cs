@@ -12,6 +12,7 @@ sealed class GameFiles(string output, string store)
     /// <summary>There is one pack for each group of players. Groups 1 and 2 have no entries of their own.</summary>
     const int ConfigPacks = 3;
 
+    readonly string _state = Path.Combine(store, State);
     readonly Dictionary<string, string> _before = [];
     readonly Dictionary<string, string> _now = [];
     int _written;
@@ -23,7 +24,7 @@ sealed class GameFiles(string output, string store)
         var bundles = jobs.SelectMany(j => j.Assets.Select(a => (Job: j, Asset: a))).GroupBy(a => AssetPath.BundleOf(a.Asset.Path))
             .ToDictionary(g => g.Key, g => g.OrderBy(a => a.Asset.Path, StringComparer.Ordinal).ThenBy(a => a.Asset.Type, StringComparer.Ordinal).ToList());
         foreach (var (name, assets) in bundles)
-            Write(name, assets.Select(a => $"{a.Job.Id} {a.Asset.Type} {a.Asset.Path}"), stream => BundleWriter.Write(stream, assets));
+            Write(name, assets.Select(a => $"{a.Asset.Hash} {a.Asset.Type} {a.Asset.Path}"), stream => BundleWriter.Write(stream, assets));
         var manifests = new Manifests(output, bundles);
         var art = manifests.Bundles.Select(b => b + _now[b]).ToList();
         Write("AssetBundles/d-assets.json.txt", art, manifests.WriteAssets);
@@ -32,17 +33,16 @@ sealed class GameFiles(string output, string store)
         // The base pack comes last: where it is, everything is.
         var entries = jobs.SelectMany(j => j.Entries.Select(e => (Job: j, Entry: e))).OrderBy(e => e.Entry.Name, StringComparer.Ordinal).ToList();
         for (var pack = ConfigPacks - 1; pack > 0; pack--) Write($"config{pack}.dat", [], _ => { });
-        Write("config0.dat", entries.Select(e => $"{e.Job.Id} {e.Entry.Name}"), stream => ConfigPack.Write(stream, entries));
+        Write("config0.dat", entries.Select(e => $"{e.Entry.Hash} {e.Entry.Name}"), stream => ConfigPack.Write(stream, entries));
         RemoveStrays();
-        if (_written > 0) SafeFile.Write(Path.Combine(store, State), s => s.Write(Encoding.UTF8.GetBytes(string.Concat(_now.Select(n => $"{n.Value} {n.Key}\n")))));
+        if (_written > 0) SafeFile.Write(_state, s => s.Write(Encoding.UTF8.GetBytes(string.Concat(_now.Select(n => $"{n.Value} {n.Key}\n")))));
         return _written;
     }
 
     void ReadState()
     {
-        var state = Path.Combine(store, State);
-        if (!File.Exists(state)) return;
-        foreach (var line in File.ReadLines(state))
+        if (!File.Exists(_state)) return;
+        foreach (var line in File.ReadLines(_state))
             if (line.Split(' ', 2) is [var recipe, var name]) _before[name] = recipe;
     }
 
@@ -51,8 +51,9 @@ sealed class GameFiles(string output, string store)
         var file = Path.Combine(output, name);
         var recipe = _now[name] = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{Bundle.Magic}\n{string.Join('\n', parts)}")).AsSpan(0, 16));
         if (_before.GetValueOrDefault(name) == recipe && File.Exists(file)) return;
+        // A run that is killed from here on leaves nobody who knows what the files hold: the next one writes them all.
+        if (_written++ == 0) File.Delete(_state);
         SafeFile.Write(file, write);
-        _written++;
     }
 
     /// <summary>Bundles of what is gone, and what a killed run has left.</summary>

@@ -1,11 +1,13 @@
 using System.Security.Cryptography;
+using System.Text;
 
 namespace Packer;
 
 /// <summary>An asset in the file of the job that made it. Its data is packed already, and copied from there into a bundle.</summary>
-sealed record StoredAsset(string Type, string Path, string Place, StoredBlock Data, StoredBlock[][] Blobs, Reference[] References);
+/// <param name="Hash">Differs as soon as anything in it does.</param>
+sealed record StoredAsset(string Type, string Path, string Place, string Hash, StoredBlock Data, StoredBlock[][] Blobs, Reference[] References);
 
-sealed record StoredEntry(string Name, string Place, StoredBlock Json);
+sealed record StoredEntry(string Name, string Place, string Hash, StoredBlock Json);
 
 readonly record struct StoredBlock(long At, int Stored, int Length);
 
@@ -15,7 +17,7 @@ readonly record struct StoredBlock(long At, int Stored, int Length);
 /// </summary>
 sealed class StoredJob
 {
-    const int Version = 1;
+    const int Version = 2;
 
     /// <summary>Large data is cut into parts of this size, which the game unpacks side by side.</summary>
     const int PartSize = 1 << 20;
@@ -23,9 +25,6 @@ sealed class StoredJob
     readonly record struct Input(string File, bool Own, long Size, long Time, string Hash);
 
     public string File { get; }
-
-    /// <summary>Differs as soon as anything in the results does.</summary>
-    public string Id { get; }
 
     public IReadOnlyList<StoredAsset> Assets { get; }
     public IReadOnlyList<StoredEntry> Entries { get; }
@@ -57,11 +56,10 @@ sealed class StoredJob
     {
         File = file;
         _code = index.Text();
-        Id = index.Text();
         _inputs = Many(() => new Input(index.Text(), index.Bool(), index.Long(), index.Long(), index.Text()));
-        Assets = Many(() => new StoredAsset(index.Text(), index.Text(), index.Text(), Block(), Many(() => Many(Block)),
+        Assets = Many(() => new StoredAsset(index.Text(), index.Text(), index.Text(), index.Text(), Block(), Many(() => Many(Block)),
             Many(() => new Reference(index.Text(), index.Text(), index.Text(), index.Count()))));
-        Entries = Many(() => new StoredEntry(index.Text(), index.Text(), Block()));
+        Entries = Many(() => new StoredEntry(index.Text(), index.Text(), index.Text(), Block()));
 
         T[] Many<T>(Func<T> read)
         {
@@ -89,7 +87,12 @@ sealed class StoredJob
         return now.Exists && now.Length == input.Size && (now.LastWriteTimeUtc.Ticks == input.Time || Hash(System.IO.File.ReadAllBytes(path)) == input.Hash);
     }
 
-    static string Hash(byte[] data) => Convert.ToHexString(SHA256.HashData(data).AsSpan(0, 16));
+    static string Hash(params ReadOnlySpan<byte[]> parts)
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        foreach (var part in parts) hash.AppendData(part);
+        return Convert.ToHexString(hash.GetHashAndReset().AsSpan(0, 16));
+    }
 
     public static StoredJob Write(string file, Job job, string code)
     {
@@ -101,6 +104,7 @@ sealed class StoredJob
             results.Text(asset.Type);
             results.Text(asset.Path);
             results.Text(asset.Place);
+            results.Text(Hash([asset.Data, .. asset.Blobs, .. asset.References.Select(r => Encoding.UTF8.GetBytes($"{r.Type} {r.Path}"))]));
             Add(asset.Data);
             results.Count(asset.Blobs.Count);
             foreach (var blob in asset.Blobs)
@@ -122,12 +126,12 @@ sealed class StoredJob
         {
             results.Text(name);
             results.Text(place);
+            results.Text(Hash(json));
             AddBlock(Lzf.Pack(json), json.Length);
         }
 
         var index = new DataWriter();
         index.Text(code);
-        index.Text(HashOf(results, blocks));
         index.Count(job.Files.Count + job.AlsoRead.Count);
         foreach (var source in job.Files.Concat(job.AlsoRead))
         {
@@ -157,13 +161,5 @@ sealed class StoredJob
             results.Count(length);
             blocks.Add(block);
         }
-    }
-
-    static string HashOf(DataWriter results, List<byte[]> blocks)
-    {
-        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        hash.AppendData(results.Data);
-        foreach (var block in blocks) hash.AppendData(block);
-        return Convert.ToHexString(hash.GetHashAndReset().AsSpan(0, 16));
     }
 }

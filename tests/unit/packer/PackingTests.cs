@@ -76,7 +76,7 @@ public class PackingTests : PackerTest
         Assert.Empty(Pack());
         Assert.Empty(Changed());
 
-        Write("art/B.yaml", "{ sheet: sheets/s.svg, pictures: [all] }");
+        Write("art/B.yaml", "{ sheet: sheets/s.svg, pictures: [all] } # another one");
         Assert.Equal(["resources/b.ab"], Changed());
         Write("art/sheets/s.svg", Square.Replace("#ff0000", "#00ff00"));
         Assert.Equal(["resources/a.ab"], Changed());
