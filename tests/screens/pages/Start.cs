@@ -7,12 +7,11 @@ static class Start
     [Page]
     static void Launch(Page page)
     {
-        page.Camera.Object.DestroyNow();
-        Boot.Start();
+        Begin(page);
         page.Pass(0.3);
         page.Shoot("background");
         page.Film("load", 12, 2);
-        for (var i = 0; i < 200 && !Launcher.active; i++) page.Pass(0.1);
+        WaitForPlay(page);
         page.Film("welcome", 16, 1.6);
         page.Pass(1);
         page.Shoot("play");
@@ -21,5 +20,48 @@ static class Start
         Input.FeedTouch(0, TouchPhase.Ended, new(318, 373));
         page.Film("enter", 8, 0.6);
         page.Pass(1);
+    }
+
+    [Page(Width = 720, Height = 1280)]
+    static void StartUpright(Page page) => Offer(page);
+
+    [Page(Width = 1680, Height = 720)]
+    static void StartWide(Page page) => Offer(page);
+
+    [Page(Width = 640, Height = 480)]
+    static void StartSmall(Page page) => Offer(page);
+
+    /// <summary>Wallpaper covers the game, and comes off again.</summary>
+    [Page]
+    static void BetweenScenes(Page page)
+    {
+        Offer(page);
+        LoadingTips.Instance!.Show(true, null, LoadingAnimType.LoadingAnim);
+        page.Film("paper", 12, 0.8);
+        LoadingTips.Instance.SetProgress(0.6f);
+        page.Pass(1);
+        page.Shoot("closed");
+        LoadingTips.Instance.Hide(null);
+        page.Film("off", 12, 0.9);
+        LoadingTips.Instance.Show(false, null, LoadingAnimType.MapSwitchAnim);
+        page.Film("clouds", 8, 0.7);
+    }
+
+    static void Offer(Page page)
+    {
+        Begin(page);
+        WaitForPlay(page);
+        page.Pass(3);
+    }
+
+    static void Begin(Page page)
+    {
+        page.Camera.Object.DestroyNow();
+        Boot.Start();
+    }
+
+    static void WaitForPlay(Page page)
+    {
+        for (var i = 0; i < 200 && !Launcher.active; i++) page.Pass(0.1);
     }
 }
