@@ -3,10 +3,16 @@
 /// <summary>Base of every test that uses the stage: an empty one at time 0, and what was logged.</summary>
 public abstract class StageTest : IDisposable
 {
+    /// <summary>The player's own files stay out of this.</summary>
+    static readonly string Data = Directory.CreateTempSubdirectory("brisklume").FullName;
+
     protected readonly List<string> Errors = [];
+
+    static StageTest() => AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(Data, recursive: true);
 
     protected StageTest()
     {
+        Folders.Data = Data;
         Runner.Reset();
         Rng.Seed(1);
         Log.Written += Listen;

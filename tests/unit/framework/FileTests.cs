@@ -127,6 +127,13 @@ public sealed class FileTests : StageTest
         Assert.Equal("héllo", WqXXTea.DecryptBase64StringToString(WqXXTea.EncryptToBase64String("héllo", "k"), "k"));
         Assert.Null(WqXXTea.Decrypt([1, 2, 3, 4], "k"));
         Assert.Empty(WqXXTea.Decrypt([0, 0, 0, 0], "k")!);
+        var random = new Random(6);
+        for (var i = 0; i < 2000; i++)
+        {
+            var noise = new byte[random.Next(1, 60)];
+            random.NextBytes(noise);
+            WqXXTea.DecryptToString(noise, "k");
+        }
         // What everybody gets for a block of zeros, and what a file of ours has looked like ever since.
         var block = new uint[2];
         WqXXTea.Encrypt(block, new uint[4]);

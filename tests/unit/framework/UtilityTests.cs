@@ -48,6 +48,9 @@ public class UtilityTests : StageTest
         Assert.Equal((0, 1, 2, 36), (list[0], list[1], list[2], list.Sum()));
     }
 
+    [Fact]
+    public void The_disk_has_room() => Assert.True(NativeUtil.GetFreeDiskSpace() > 0);
+
     [Flags]
     enum Bits { None, A, B, C = 4 }
 
