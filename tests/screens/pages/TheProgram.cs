@@ -16,7 +16,7 @@ static class TheProgram
                 RedirectStandardError = true,
             })!;
             while (!File.Exists(picture) && !game.WaitForExit(20)) { }
-            if (File.Exists(picture)) Process.Start("kill", [game.Id.ToString()]).WaitForExit();
+            if (File.Exists(picture)) Process.Start("sh", ["-c", $"kill {game.Id}"]).WaitForExit();
             var said = game.StandardError.ReadToEnd();
             game.WaitForExit();
             if (game.ExitCode != 0 || said != "") page.Faults.Add($"The program ended with {game.ExitCode} and said: {said}");
