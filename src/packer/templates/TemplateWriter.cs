@@ -26,6 +26,7 @@ static class TemplateWriter
         foreach (var o in objects)
             foreach (var component in o.Components)
             {
+                if (component.Type == typeof(Animator)) AnimatorCheck.Run(component);
                 writer.Count(component.Members.Count);
                 foreach (var (member, value) in component.Members.Values)
                 {

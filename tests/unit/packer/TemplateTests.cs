@@ -163,6 +163,8 @@ public class TemplateTests : PackerTest
     [InlineData("A: {}\nB: { Image: {\n picture: UI/none } }", 3, "There is no Picture 'UI/none'")]
     [InlineData("A: {}\nB: {}\nA: {}", 3, "'A' is there twice")]
     [InlineData("A: { use: B }\nB: { use: A }", 2, "uses itself")]
+    [InlineData("A:\n  Animator:\n    states:\n      - { name: Open, next: Shutt }", 4, "no state 'Shutt'; there are Open")]
+    [InlineData("A:\n  Animator:\n    ways: [{ to: Open, when: [State is 2] }]\n    states: [{ name: Open }]", 3, "'State is 2' is no condition")]
     [InlineData("A: { color: red }", 1, "'color' is unknown")]
     [InlineData("A: {\n  at: [1, 2\nB: {}", 2, "not closed")]
     public void Mistakes_are_told_with_their_line(string yaml, int line, string message)
