@@ -258,7 +258,10 @@ public sealed partial class GameConfig : Singleton<GameConfig>
     }
 
     public const string platform = "Android";
-    public static string ServerAssetsUrl => (useCheatServer ? "/test/" : "/production/") + platform + "/";
+
+    /// <summary>Without a server's address in front there is nowhere to download from.</summary>
+    static readonly string AssetServer = Environment.GetEnvironmentVariable("BRISKLUME_ASSET_SERVER") ?? "";
+    public static string ServerAssetsUrl => AssetServer + (useCheatServer ? "/test/" : "/production/") + platform + "/";
     public static bool IsChinaUser => LangConfig.Current.IsSimplifiedChinese();
 
     /// <summary>A desktop has memory enough and reads every texture.</summary>

@@ -31,10 +31,13 @@ public sealed class AssetReader(string path, byte[] data, Blob[]? blobs = null)
         {
             var part = Byte();
             value |= (part & 127) << shift;
-            if (part < 128) return value;
+            if (part < 128 && value >= 0) return value;
         }
         throw new InvalidDataException("A number is damaged.");
     }
+
+    /// <summary>How many things follow, each of a byte at least: a damaged number must not take all memory.</summary>
+    public int Many() => Count() is var count && (uint)count <= data.Length - _at ? count : throw new InvalidDataException("A number is damaged.");
 
     public string Text() => Encoding.UTF8.GetString(Take(Count()));
 

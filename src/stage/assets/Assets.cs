@@ -19,7 +19,7 @@ public sealed record AssetParts(Blob[] Blobs, (string Type, string Path)[] Refer
 /// </summary>
 public static class Assets
 {
-    static readonly Dictionary<(string, Type), object> Known = [];
+    static readonly Dictionary<(string, Type), (object Asset, IAssetSource? From)> Known = [];
     static readonly List<IAssetSource> Sources = [];
 
     public static void Mount(IAssetSource source) => Sources.Add(source);
@@ -48,10 +48,12 @@ public static class Assets
         return [.. mounted];
     }
 
-    /// <summary>Takes a source away, and forgets what came from it.</summary>
-    public static void Unmount(IAssetSource source)
+    /// <summary>Takes a source away, and forgets what came from it unless told otherwise. Whoever holds such an asset may go on using it.</summary>
+    public static void Unmount(IAssetSource source, bool forget = true)
     {
-        if (Sources.Remove(source)) Known.Clear();
+        if (!Sources.Remove(source) || !forget) return;
+        foreach (var (key, known) in Known)
+            if (ReferenceEquals(known.From, source)) Known.Remove(key);
     }
 
     /// <summary>The asset at this path, or none.</summary>
@@ -59,9 +61,17 @@ public static class Assets
 
     public static object? Find(string path, Type type)
     {
-        if (Known.TryGetValue((path, type), out var known)) return known;
+        if (Known.TryGetValue((path, type), out var known)) return known.Asset;
         for (var i = Sources.Count - 1; i >= 0; i--)
-            if (Sources[i].Load(path, type) is { } found) return Known[(path, type)] = found;
+        {
+            if (Sources[i].Load(path, type) is { } found)
+            {
+                Known[(path, type)] = (found, Sources[i]);
+                return found;
+            }
+            // What turned out to be damaged may have given itself a path already.
+            Known.Remove((path, type));
+        }
         var plain = WithoutExtension(path);
         return plain.Length < path.Length ? Find(plain, type) : null;
     }
@@ -71,7 +81,7 @@ public static class Assets
         path.EndsWith(".prefab") || path.EndsWith(".png") || path.EndsWith(".wav") ? path[..path.LastIndexOf('.')] : path;
 
     /// <summary>Gives a made asset a path; it wins over those that are loaded.</summary>
-    public static void Add<T>(string path, T asset) where T : class => Known[(path, typeof(T))] = asset;
+    public static void Add<T>(string path, T asset) where T : class => Known[(path, typeof(T))] = (asset, null);
 
     /// <summary>Set by whoever shows the stage. Without a window nobody will want pixels, and reading them ahead only costs time.</summary>
     public static bool ReadsAhead { get; set; }

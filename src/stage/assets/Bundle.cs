@@ -46,7 +46,9 @@ public sealed class Bundle : IAssetSource, IDisposable
 
     void ReadIndex()
     {
-        var head = new AssetReader(File, ReadRaw(0, 12));
+        var start = new byte[12];
+        ReadRaw(0, start);
+        var head = new AssetReader(File, start);
         if ((uint)head.Int() != Magic) throw new InvalidDataException("This is no bundle of this version.");
         var (stored, length) = (head.Int(), head.Int());
         var index = new AssetReader(File, Read(new(12, stored, length)));
@@ -55,14 +57,14 @@ public sealed class Bundle : IAssetSource, IDisposable
         {
             var key = (index.Text(), index.Text());
             var data = NextBlock(index, ref at);
-            var blobs = new Blob[index.Count()];
+            var blobs = new Blob[index.Many()];
             for (var i = 0; i < blobs.Length; i++)
             {
-                var blocks = new Block[index.Count()];
+                var blocks = new Block[index.Many()];
                 for (var b = 0; b < blocks.Length; b++) blocks[b] = NextBlock(index, ref at);
                 blobs[i] = new(this, blocks);
             }
-            var references = new (string, string)[index.Count()];
+            var references = new (string, string)[index.Many()];
             for (var i = 0; i < references.Length; i++) references[i] = (index.Text(), index.Text());
             _entries.Add(key, new(data, new(blobs, references)));
         }
@@ -91,13 +93,6 @@ public sealed class Bundle : IAssetSource, IDisposable
         }
     }
 
-    byte[] ReadRaw(long at, int length)
-    {
-        var bytes = new byte[length];
-        ReadRaw(at, bytes);
-        return bytes;
-    }
-
     void ReadRaw(long at, Span<byte> to)
     {
         if (at + to.Length > RandomAccess.GetLength(_file)) throw new InvalidDataException("The file ends too soon.");
@@ -111,7 +106,8 @@ public sealed class Bundle : IAssetSource, IDisposable
 
     byte[] Read(Block block)
     {
-        if (block.Length < 0 || block.Length > Lzf.LargestRatio * (block.Stored + 1L)) throw new InvalidDataException("A length is damaged.");
+        if (block.Stored < 0 || block.Stored > RandomAccess.GetLength(_file) - block.At || block.Length < 0 || block.Length > Lzf.LargestRatio * (block.Stored + 1L))
+            throw new InvalidDataException("A length is damaged.");
         var bytes = new byte[block.Length];
         Read(block, bytes);
         return bytes;

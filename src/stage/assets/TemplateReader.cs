@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Runtime.CompilerServices;
 
 namespace Stage;
 
@@ -23,16 +24,16 @@ sealed class TemplateReader
     TemplateReader(AssetReader data)
     {
         _data = data;
-        var types = new Type?[data.Count()];
+        var types = new Type?[data.Many()];
         for (var i = 0; i < types.Length; i++) types[i] = FindType(data.Text());
-        _objects = new SceneObject[data.Count()];
+        _objects = new SceneObject[data.Many()];
         _components = new Component?[_objects.Length][];
         for (var i = 0; i < _objects.Length; i++)
         {
             var parent = data.Count();
             var o = _objects[i] = SceneObject.NewTemplate(data.Text(), parent == 0 ? null : _objects[parent - 1]);
             ReadPlace(o);
-            var components = _components[i] = new Component?[data.Count()];
+            var components = _components[i] = new Component?[data.Many()];
             for (var c = 0; c < components.Length; c++)
                 if (types[data.Count()] is { } type) components[c] = o.Add(type);
         }
@@ -40,7 +41,7 @@ sealed class TemplateReader
 
     Type? FindType(string name)
     {
-        var type = Type.GetType(name);
+        var type = Type.GetType(name) is { IsAbstract: false } known && known.IsAssignableTo(typeof(Component)) ? known : null;
         if (type == null) Log.Error($"Template {_data.Path} uses {name}, which the game lacks.");
         return type;
     }
@@ -68,7 +69,7 @@ sealed class TemplateReader
 
     void ReadCalls(Component? component)
     {
-        var calls = new EventCall?[_data.Count()];
+        var calls = new EventCall?[_data.Many()];
         for (var i = 0; i < calls.Length; i++)
         {
             var (name, target, method) = (_data.Text(), _components[_data.Count()][_data.Count()], _data.Text());
@@ -95,6 +96,7 @@ sealed class TemplateReader
     /// <summary>With <see cref="object"/> as type the value is only skipped.</summary>
     object? ReadValue(Type type)
     {
+        RuntimeHelpers.EnsureSufficientExecutionStack();
         type = Nullable.GetUnderlyingType(type) ?? type;
         switch ((ValueTag)_data.Byte())
         {
@@ -125,7 +127,7 @@ sealed class TemplateReader
 
     IList ReadList(Type type)
     {
-        var count = _data.Count();
+        var count = _data.Many();
         var item = type.IsArray ? type.GetElementType()! : type.IsGenericType ? type.GetGenericArguments()[0] : typeof(object);
         if (type.IsArray)
         {

@@ -41,7 +41,10 @@ public sealed class SceneLoad : IWait
     }
 }
 
-/// <summary>The scenes that are loaded, and how to change them. A scene's content is the template "Scenes/" + its name.</summary>
+/// <summary>
+/// The scenes that are loaded, and how to change them. A scene's content is the template "Scenes/" + its name, or that at its
+/// path when it is asked for by one.
+/// </summary>
 public static class Scenes
 {
     /// <summary>Where new objects without a parent go.</summary>
@@ -69,10 +72,12 @@ public static class Scenes
     /// <summary>Loads a scene in the background and lets it begin when it is ready and allowed to.</summary>
     public static SceneLoad LoadAsync(string name, bool add = false)
     {
-        var load = new SceneLoad(name, add) { Preparing = Assets.Prepare("Scenes/" + name) };
+        var load = new SceneLoad(name, add) { Preparing = Assets.Prepare(ContentOf(name)) };
         Loading.Add(load);
         return load;
     }
+
+    static string ContentOf(string name) => name.Contains('/') ? name : "Scenes/" + name;
 
     public static Scene? Find(string name) => All.Find(s => s.Name == name);
 
@@ -106,7 +111,7 @@ public static class Scenes
             SceneUnloaded?.Invoke(old);
         }
         Clock.SceneLoaded();
-        Assets.Find<SceneObject>("Scenes/" + name)?.CloneRootsInto(scene);
+        Assets.Find<SceneObject>(ContentOf(name))?.CloneRootsInto(scene);
         SceneLoaded?.Invoke(scene);
         return scene;
     }

@@ -4,7 +4,7 @@ using System.Text;
 namespace Stage;
 
 /// <summary>
-/// Asks a web server without holding up the stage. A routine may yield it; others <see cref="Send"/> it and look at
+/// Asks a web server without holding up the stage; the address of a local file works, too. A routine may yield it; others <see cref="Send"/> it and look at
 /// <see cref="Done"/> or listen to <see cref="Finished"/>. It ends between two steps, so nothing here is ever told from another thread.
 /// </summary>
 public sealed class WebRequest(string address) : IWait
@@ -123,6 +123,7 @@ public sealed class WebRequest(string address) : IWait
     {
         try
         {
+            if (address.StartsWith("file:", StringComparison.Ordinal)) return await ReadLocalFile();
             using var message = Message();
             Wait();
             using var answer = await Client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, _stop.Token);
@@ -137,6 +138,16 @@ public sealed class WebRequest(string address) : IWait
         catch (OperationCanceledException) { return new($"No news for {Timeout} seconds.", false); }
         catch (Exception e) { return new(e.Message, false); }
         finally { Close(); }
+    }
+
+    async Task<Failure?> ReadLocalFile()
+    {
+        using var content = new StreamContent(File.OpenRead(new Uri(address).LocalPath));
+        (Status, Offset) = ((int)HttpStatusCode.OK, 0);
+        Interlocked.Exchange(ref _length, content.Headers.ContentLength ?? 0);
+        OpenFile();
+        await Read(content);
+        return null;
     }
 
     HttpRequestMessage Message()

@@ -7,16 +7,16 @@ static class SkeletonReader
 {
     public static SkeletonData Read(AssetReader from)
     {
-        var bones = new SkeletonData.Bone[from.Count()];
+        var bones = new SkeletonData.Bone[from.Many()];
         for (var i = 0; i < bones.Length; i++) bones[i] = new(from.Text(), IndexOrNone(i, from.Int()));
-        var slots = new SkeletonData.Slot[from.Count()];
+        var slots = new SkeletonData.Slot[from.Many()];
         var shown = new int[slots.Length];
         for (var i = 0; i < slots.Length; i++)
         {
             slots[i] = new(from.Text(), Index(bones.Length, from.Int()), from.Bool());
             shown[i] = from.Int();
         }
-        var looks = new SkeletonData.Look[from.Count()];
+        var looks = new SkeletonData.Look[from.Many()];
         for (var i = 0; i < looks.Length; i++) looks[i] = new(from.Text(), Index(slots.Length, from.Int()));
         foreach (var look in shown) IndexOrNone(looks.Length, look);
         var rest = from.Array<float>();
@@ -36,7 +36,7 @@ static class SkeletonReader
 
     static SkeletonData.Skin[] ReadSkins(AssetReader from, int looks)
     {
-        var skins = new SkeletonData.Skin[from.Count()];
+        var skins = new SkeletonData.Skin[from.Many()];
         for (var i = 0; i < skins.Length; i++)
         {
             skins[i] = new(from.Text(), new SkeletonData.Attachment?[looks]);
@@ -53,9 +53,9 @@ static class SkeletonReader
 
     static Dictionary<string, SkeletonAnimation> ReadAnimations(AssetReader from, int numbers, int slots, int looks)
     {
-        var eases = new Ease?[from.Count() + 1];
+        var eases = new Ease?[from.Many() + 1];
         for (var i = 1; i < eases.Length; i++) eases[i] = Ease.Find(from.Text()) ?? throw Damaged();
-        var motions = new SkeletonAnimation[from.Count()];
+        var motions = new SkeletonAnimation[from.Many()];
         for (var i = 0; i < motions.Length; i++) motions[i] = ReadMotion(from, eases, numbers, slots, looks);
         var named = new Dictionary<string, SkeletonAnimation>();
         for (var count = from.Count(); count > 0; count--) named.Add(from.Text(), motions[from.Count()]);
@@ -66,10 +66,10 @@ static class SkeletonReader
     {
         var length = from.Float();
         if (!(length >= 0)) throw Damaged();
-        var timelines = new SkeletonAnimation.Timeline[from.Count()];
+        var timelines = new SkeletonAnimation.Timeline[from.Many()];
         for (var i = 0; i < timelines.Length; i++)
         {
-            timelines[i] = new(Index(numbers, from.Count()), new SkeletonAnimation.Key[Math.Max(1, from.Count())]);
+            timelines[i] = new(Index(numbers, from.Count()), new SkeletonAnimation.Key[Math.Max(1, from.Many())]);
             var keys = timelines[i].Keys;
             for (var k = 0; k < keys.Length; k++) keys[k] = new(from.Float(), from.Float(), eases[from.Count()]);
         }
@@ -79,13 +79,13 @@ static class SkeletonReader
             Index(slots, key.Slot);
             IndexOrNone(looks, key.Look);
         }
-        var orders = new SkeletonAnimation.OrderKey[from.Count()];
+        var orders = new SkeletonAnimation.OrderKey[from.Many()];
         for (var i = 0; i < orders.Length; i++)
         {
             orders[i] = new(from.Float(), from.Array<int>());
             foreach (var slot in orders[i].Order) Index(slots, slot);
         }
-        var cues = new SkeletonAnimation.Cue[from.Count()];
+        var cues = new SkeletonAnimation.Cue[from.Many()];
         for (var i = 0; i < cues.Length; i++) cues[i] = new(from.Float(), from.Text());
         return new() { Length = length, Timelines = timelines, Looks = lookKeys, Orders = orders, Cues = cues };
     }

@@ -1,4 +1,5 @@
 using System.Collections;
+using Brisklume;
 
 namespace WqKit;
 
@@ -179,8 +180,9 @@ public class GameObjectPoolManager : Component
         pool.PreLoad(count - pool.CountInactive);
     }
 
-    [Unbuilt("templates of the kind AssetsBundle come from AssetBundleManager")]
-    static SceneObject? LoadTemplate(PoolObjConfig config) => Assets.Find<SceneObject>(config.path);
+    static SceneObject? LoadTemplate(PoolObjConfig config) => config.resource == PoolObjectResource.AssetsBundle
+        ? AssetBundleManager.Instance?.LoadAsset<SceneObject>(config.path)
+        : Assets.Find<SceneObject>(config.path);
 
     /// <summary>A template without a marker should have got one from its author; a copy that has one stands in for it, and is never handed out.</summary>
     static PooledObj MarkedTemplate(PoolPlace place, PoolObjConfig config, SceneObject template, GameObjectPool pool)
