@@ -8,7 +8,7 @@ public sealed partial class GameManager
     static readonly string SaveKey = Environment.GetEnvironmentVariable("BRISKLUME_SAVE_KEY") is { Length: > 0 } key ? key : "b7Rk2mXq9L";
 
     /// <summary>An unreadable save stands where the new one would go.</summary>
-    static bool _saveIsLocked;
+    bool _saveIsLocked;
 
     static string SaveFile => Folders.Data + "/user.db";
 
@@ -25,14 +25,9 @@ public sealed partial class GameManager
 
     internal void InitUser()
     {
-        WqJSONObject? json = null;
         var bytes = FileUtil.SafeReadAllBytes(SaveFile, out var result);
-        var unreadable = result == FileReadResult.Unreadable;
-        if (bytes is { Length: > 0 })
-        {
-            json = StringUtil.DeserializeFromStringToWqJson(WqXXTea.DecryptToString(bytes, SaveKey));
-            unreadable = json == null;
-        }
+        var json = bytes is { Length: > 0 } ? StringUtil.DeserializeFromStringToWqJson(WqXXTea.DecryptToString(bytes, SaveKey)) : null;
+        var unreadable = json == null && result != FileReadResult.Missing;
         if (unreadable)
         {
             SetDamagedSaveAside();
@@ -51,7 +46,7 @@ public sealed partial class GameManager
     }
 
     /// <summary>The next write would destroy what may still be saved by hand, so it moves out of the way first.</summary>
-    static void SetDamagedSaveAside()
+    void SetDamagedSaveAside()
     {
         var aside = SaveFile + ".damaged-" + Clock.UtcNow.ToString("yyyyMMdd-HHmmss", System.Globalization.CultureInfo.InvariantCulture);
         var from = File.Exists(SaveFile) ? SaveFile : SaveFile + "_temp";

@@ -1,0 +1,107 @@
+using System.Diagnostics;
+using Brisklume;
+using WqKit;
+
+public class SaveTests : StageTest
+{
+    readonly string _folder = Directory.CreateTempSubdirectory("saves").FullName;
+    readonly string _before = Folders.Data;
+
+    public SaveTests() => Folders.Data = _folder;
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Folders.Data = _before;
+        Directory.Delete(_folder, true);
+    }
+
+    string SaveFile => Path.Combine(_folder, "user.db");
+
+    static UserModel NewRun()
+    {
+        Runner.Reset();
+        GameManager.Instance!.InitUser();
+        return GameManager.Instance.User!;
+    }
+
+    [Fact]
+    public void TheNextStartIsTheSamePlayer()
+    {
+        var user = NewRun();
+        Assert.True(GameManager.Instance!.NewInstallUser);
+        user.MusicEnabled = false;
+        GameManager.Instance.SaveData();
+        Assert.False(NewRun().MusicEnabled || GameManager.Instance!.NewInstallUser);
+        Assert.DoesNotContain("musicEnabled", File.ReadAllText(SaveFile, System.Text.Encoding.Latin1));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(7)]
+    [InlineData(100)]
+    public void ADamagedSaveIsKeptBesideTheNewOne(int length)
+    {
+        NewRun();
+        GameManager.Instance!.SaveData();
+        var damaged = File.ReadAllBytes(SaveFile)[..length];
+        File.WriteAllBytes(SaveFile, damaged);
+
+        NewRun();
+        GameManager.Instance!.SaveData();
+        Assert.False(GameManager.Instance.NewInstallUser);
+        Assert.Equal(damaged, File.ReadAllBytes(Assert.Single(Directory.GetFiles(_folder, "user.db.damaged*"))));
+        Assert.Contains(Errors, e => e.Contains("user.db.damaged"));
+        NewRun();
+        Assert.Single(Directory.GetFiles(_folder, "user.db.damaged*"));
+    }
+
+    [Fact]
+    public void ASaveThatCannotBeReadIsNeverOverwritten()
+    {
+        // A folder in the file's place can't be read as a file; moved aside, it still holds what it held.
+        Directory.CreateDirectory(SaveFile);
+        File.WriteAllText(Path.Combine(SaveFile, "precious"), "");
+        NewRun();
+        GameManager.Instance!.SaveData();
+        Assert.Single(Directory.GetFiles(_folder, "precious", SearchOption.AllDirectories));
+        Assert.False(GameManager.Instance.NewInstallUser);
+    }
+
+    /// <summary>Kills the program two hundred times while it saves.</summary>
+    [Fact]
+    public void NoCompletedSaveIsEverLost()
+    {
+        const int programs = 8, kills = 25;
+        Parallel.For(0, programs, new() { MaxDegreeOfParallelism = programs }, program =>
+        {
+            var random = new Random(program);
+            var saved = 0;
+            for (var kill = 0; kill < kills; kill++) saved = RunAndKill(Path.Combine(_folder, $"{program}"), saved, random.Next(30));
+            Assert.True(saved > kills);
+        });
+    }
+
+    static int RunAndKill(string folder, int saved, int milliseconds)
+    {
+        var start = new ProcessStartInfo("dotnet", ["exec", typeof(SaveTests).Assembly.Location]) { RedirectStandardOutput = true };
+        start.Environment["BRISKLUME_DATA"] = folder;
+        using var process = Process.Start(start)!;
+        var found = Number(process.StandardOutput.ReadLine(), "found ");
+        Assert.True(found >= saved, $"{found} was found where {saved} had been saved.");
+        var first = process.StandardOutput.ReadLine();
+        Thread.Sleep(milliseconds);
+        process.Kill();
+        var last = (first + "\n" + process.StandardOutput.ReadToEnd()).Split('\n', StringSplitOptions.RemoveEmptyEntries);
+        process.WaitForExit();
+        Assert.Empty(Directory.GetFiles(folder, "user.db.damaged*"));
+        // The last line may have been cut off.
+        return last.Length > 1 ? Number(last[^2], "saved ") : saved;
+    }
+
+    static int Number(string? line, string prefix)
+    {
+        Assert.StartsWith(prefix, line);
+        return int.Parse(line![prefix.Length..]);
+    }
+}
