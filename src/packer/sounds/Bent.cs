@@ -3,9 +3,6 @@ namespace Packer;
 /// <summary>A pure tone that slides to its pitch as it is struck: down for drums, up for drops and bubbles.</summary>
 sealed class Bent : Instrument
 {
-    /// <summary>Its pitch when it is played at middle C; 0 for what is played by notes.</summary>
-    public float Hertz { get; init; }
-
     /// <summary>Where it begins, as a multiple of its pitch, and in how many seconds most of the way is done.</summary>
     public (float Ratio, float Seconds) From { get; init; } = (1, 0.03f);
 
@@ -20,7 +17,7 @@ sealed class Bent : Instrument
 
     public override void Play(in Tone tone, Wave to)
     {
-        var goal = Hertz > 0 ? Hertz * MathF.Pow(2, (tone.Pitch - 60) / 12) : tone.Hertz;
+        var goal = PitchOf(tone);
         var frames = (int)((Attack + Fade) * Wave.Rate);
         to.Open(tone.At, frames, out var left, out var right);
         var (phase, away, nearer) = (0f, From.Ratio - 1, MathF.Exp(-1 / (From.Seconds * Wave.Rate)));

@@ -8,7 +8,7 @@ sealed class Held : Instrument
     /// <summary>A range of pitches that a throat or body lets through.</summary>
     public readonly record struct Formant(float Hertz, float Width, float Level);
 
-    /// <summary>How loud each harmonic is when it is played fully. Softly played it is mellower.</summary>
+    /// <summary>How loud each harmonic is when it is played fully. A single player who plays softly is mellower.</summary>
     public required float[] Harmonics { get; init; }
 
     /// <summary>A vowel, and the one that it turns into while the note lasts.</summary>
@@ -37,7 +37,8 @@ sealed class Held : Instrument
     {
         var frames = tone.Frames + (int)(Release * Wave.Rate);
         var highest = tone.Hertz * MathF.Pow(2, Math.Max(0, tone.Glide) / 12);
-        var (table, endTable) = Vowel == null ? (MakeTable(highest, null, 1.6f), MakeTable(highest, null, 1)) : (MakeTable(highest, Vowel, 1), MakeTable(highest, EndVowel ?? Vowel, 1));
+        var table = MakeTable(highest, Vowel, Vowel == null && Players.Count == 1 ? 1.6f : 1);
+        var endTable = EndVowel != null || Vowel == null && Players.Count == 1 ? MakeTable(highest, EndVowel, 1) : table;
         for (var player = 0; player < Players.Count; player++)
         {
             var place = Players.Count == 1 ? 0 : 2f * player / (Players.Count - 1) - 1;
@@ -69,7 +70,7 @@ sealed class Held : Instrument
                 var at = phase * TableSize;
                 var index = (int)at;
                 var sample = Between(table, index, at - index);
-                sample += (Between(endTable, index, at - index) - sample) * morph;
+                if (table != endTable) sample += (Between(endTable, index, at - index) - sample) * morph;
                 sample *= gain + (next - gain) * i / stride;
                 left[start + i] += sample * tone.LeftGain;
                 right[start + i] += sample * tone.RightGain;

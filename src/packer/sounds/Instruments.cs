@@ -17,8 +17,8 @@ static class Instruments
         // bars and tines
         ["marimba"] = new Struck
         {
-            Partials = [new(1, 1, 1), new(3.93f, 0.16f, 0.28f), new(9.6f, 0.05f, 0.1f)],
-            Ring = 0.85f, LowRing = 0.75f, Attack = 0.003f, Softness = 0.25f, Width = 0.12f, Knock = (0.12f, 700, 0.02f),
+            Partials = [new(1, 1, 1), new(3.93f, 0.24f, 0.3f), new(9.6f, 0.09f, 0.12f)],
+            Ring = 0.85f, LowRing = 0.75f, Attack = 0.003f, Softness = 0.25f, Width = 0.12f, Knock = (0.2f, 1100, 0.016f),
         },
         ["xylophone"] = new Struck
         {
@@ -37,8 +37,8 @@ static class Instruments
         },
         ["kalimba"] = new Struck
         {
-            Partials = [new(1, 1, 1), new(2, 0.07f, 0.5f), new(5.3f, 0.09f, 0.1f), new(8.1f, 0.03f, 0.06f)],
-            Ring = 1.2f, LowRing = 0.6f, Attack = 0.002f, Softness = 0.25f, Width = 0.2f, Knock = (0.16f, 420, 0.03f),
+            Partials = [new(1, 1, 1), new(2, 0.07f, 0.5f), new(5.3f, 0.16f, 0.12f), new(8.1f, 0.06f, 0.08f)],
+            Ring = 1.2f, LowRing = 0.6f, Attack = 0.002f, Softness = 0.25f, Width = 0.2f, Knock = (0.2f, 700, 0.024f),
         },
         ["celesta"] = new Struck
         {
@@ -62,29 +62,29 @@ static class Instruments
         },
         ["steel drum"] = new Struck
         {
-            Partials = [new(1, 1, 1), new(2.003f, 0.55f, 0.75f), new(3.01f, 0.2f, 0.45f), new(4.02f, 0.09f, 0.3f), new(5.1f, 0.04f, 0.2f)],
+            Partials = [new(1, 1, 1), new(2.003f, 0.55f, 0.75f), new(3.01f, 0.2f, 0.45f), new(4.02f, 0.13f, 0.35f), new(5.1f, 0.08f, 0.25f), new(6.3f, 0.05f, 0.2f)],
             Ring = 0.8f, LowRing = 0.5f, Attack = 0.007f, Softness = 0.3f, Beating = 7, Width = 0.2f, Knock = (0.05f, 900, 0.015f),
         },
 
         // strings
         ["pizzicato"] = new Struck
         {
-            Partials = String(12, 0.22f, 1.1f, 0.45f),
+            Partials = String(12, 0.22f, 0.95f, 0.4f),
             Ring = 0.42f, LowRing = 0.5f, Attack = 0.004f, Softness = 0.1f, Beating = 9, Width = 0.4f, Knock = (0.05f, 500, 0.02f),
         },
         ["harp"] = new Struck
         {
-            Partials = String(14, 0.4f, 1.3f, 0.35f),
+            Partials = String(14, 0.4f, 1.15f, 0.32f),
             Ring = 1.8f, LowRing = 0.7f, Attack = 0.003f, Softness = 0.1f, Width = 0.25f, Knock = (0.03f, 700, 0.015f),
         },
         ["guitar"] = new Struck
         {
-            Partials = String(16, 0.18f, 1.15f, 0.3f),
+            Partials = String(16, 0.18f, 1, 0.28f),
             Ring = 1.5f, LowRing = 0.6f, Attack = 0.002f, Softness = 0.1f, Width = 0.15f, Damping = 0.25f, Knock = (0.06f, 600, 0.02f),
         },
         ["ukulele"] = new Struck
         {
-            Partials = String(14, 0.24f, 1.2f, 0.4f),
+            Partials = String(14, 0.24f, 1, 0.35f),
             Ring = 0.75f, LowRing = 0.4f, Attack = 0.002f, Softness = 0.08f, Width = 0.15f, Damping = 0.2f, Knock = (0.07f, 900, 0.015f),
         },
         ["banjo"] = new Struck
@@ -94,7 +94,7 @@ static class Instruments
         },
         ["bass"] = new Struck
         {
-            Partials = String(8, 0.3f, 1.5f, 0.5f),
+            Partials = String(10, 0.27f, 1.1f, 0.4f),
             Ring = 0.55f, LowRing = 0.5f, Attack = 0.006f, Softness = 0.15f, Width = 0, Damping = 0.12f, Knock = (0.06f, 250, 0.03f),
         },
 
@@ -127,9 +127,9 @@ static class Instruments
         ["conga"] = new Bent { Hertz = 205, From = (1.35f, 0.012f), Fade = 0.24f, Octave = 0.12f, Knock = (0.16f, 700, 0.025f) },
         ["bongo"] = new Bent { Hertz = 390, From = (1.3f, 0.01f), Fade = 0.12f, Octave = 0.15f, Knock = (0.2f, 1300, 0.018f) },
         ["tom"] = new Bent { Hertz = 120, From = (1.6f, 0.03f), Fade = 0.35f, Octave = 0.1f, Knock = (0.1f, 500, 0.03f) },
-        ["wood"] = new Struck { Partials = [new(3, 1, 1), new(5.1f, 0.5f, 0.7f), new(8.3f, 0.15f, 0.4f)], Ring = 0.07f, LowRing = 0, Softness = 0.1f, Knock = (0.15f, 1500, 0.008f) },
-        ["clave"] = new Struck { Partials = [new(8, 1, 1), new(15.2f, 0.2f, 0.5f)], Ring = 0.11f, LowRing = 0, Softness = 0.05f, Attack = 0.001f, Knock = (0.08f, 2500, 0.006f) },
-        ["triangle"] = new Struck { Partials = [new(11.3f, 0.5f, 1), new(19.2f, 0.4f, 0.8f), new(27.4f, 0.3f, 0.6f), new(36.1f, 0.12f, 0.5f)], Ring = 1.1f, LowRing = 0, Softness = 0.02f, Beating = 3, Width = 0.4f },
+        ["wood"] = new Struck { Hertz = 785, Partials = [new(1, 1, 1), new(1.7f, 0.5f, 0.7f), new(2.77f, 0.15f, 0.4f)], Ring = 0.07f, LowRing = 0, Softness = 0.3f, Knock = (0.15f, 1500, 0.008f) },
+        ["clave"] = new Struck { Hertz = 2090, Partials = [new(1, 1, 1), new(1.9f, 0.2f, 0.5f)], Ring = 0.11f, LowRing = 0, Softness = 0.3f, Attack = 0.001f, Knock = (0.08f, 2500, 0.006f) },
+        ["triangle"] = new Struck { Hertz = 2960, Partials = [new(1, 0.5f, 1), new(1.7f, 0.4f, 0.8f), new(2.42f, 0.3f, 0.6f), new(3.19f, 0.12f, 0.5f)], Ring = 1.1f, LowRing = 0, Softness = 0.3f, Beating = 3, Width = 0.4f },
         ["brush"] = new Noise { Hertz = 2900, Sharpness = 0.12f, Attack = 0.006f, Fade = 0.16f, Level = 0.6f },
         ["snare"] = new Noise { Hertz = 1900, Sharpness = 0.1f, Attack = 0.001f, Fade = 0.13f, Level = 0.7f },
         ["stir"] = new Noise { Hertz = 2400, EndHertz = 3800, Sharpness = 0.25f, Attack = 0.14f, Fade = 0.18f, Level = 0.4f },
@@ -139,8 +139,8 @@ static class Instruments
         ["snap"] = new Noise { Hertz = 2300, Sharpness = 0.6f, Attack = 0.001f, Fade = 0.05f, Level = 0.8f },
         ["tambourine"] = new Struck
         {
-            Partials = [new(18.1f, 0.5f, 1), new(23.7f, 0.6f, 0.9f), new(29.3f, 0.5f, 0.7f), new(36.9f, 0.3f, 0.6f)],
-            Ring = 0.12f, LowRing = 0, Softness = 0.02f, Width = 0.4f, Knock = (1.2f, 7000, 0.05f),
+            Hertz = 4730, Partials = [new(1, 0.5f, 1), new(1.31f, 0.6f, 0.9f), new(1.62f, 0.5f, 0.7f), new(2.04f, 0.3f, 0.6f)],
+            Ring = 0.12f, LowRing = 0, Softness = 0.3f, Width = 0.4f, Knock = (1.2f, 7000, 0.05f),
         },
         ["cymbal"] = new Noise { Hertz = 7500, EndHertz = 5000, Sharpness = 0.15f, Attack = 0.004f, Fade = 1.3f, Level = 0.3f },
 

@@ -8,10 +8,10 @@ sealed record Line(Instrument Instrument, List<Tone> Tones, float Volume, float 
     /// <summary>Plays all lines together in a room that rings for so many seconds.</summary>
     public static Wave Play(IEnumerable<Line> lines, float ringing, Func<Wave, float> measure)
     {
-        var (dry, sent) = (new Wave(), new Wave());
+        var (dry, sent, wave) = (new Wave(), new Wave(), new Wave());
         foreach (var line in lines)
         {
-            var wave = new Wave();
+            wave.Clear();
             foreach (var tone in line.Tones) line.Instrument.Play(tone, wave);
             if (wave.Frames == 0) continue;
             var gain = MathF.Pow(10, (line.Volume - measure(wave)) / 20);

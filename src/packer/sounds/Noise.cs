@@ -3,8 +3,7 @@ namespace Packer;
 /// <summary>Breath, brushes, shakers, splashes: noise through a filter that may move while it sounds.</summary>
 sealed class Noise : Instrument
 {
-    /// <summary>Around which pitch it sounds, at the beginning and at the end.</summary>
-    public required float Hertz { get; init; }
+    /// <summary>The pitch around which it ends, where that is another.</summary>
     public float EndHertz { get; init; }
 
     /// <summary>0 is wide open, 1 almost a whistle.</summary>
@@ -18,11 +17,13 @@ sealed class Noise : Instrument
     /// <summary>Takes the edge off: nothing here hisses above 10 kHz.</summary>
     const float Softness = 0.6f;
 
+    /// <summary>The filter is moved once in so many frames.</summary>
+    const int Stride = 32;
+
     public override void Play(in Tone tone, Wave to)
     {
-        var tuning = MathF.Pow(2, (tone.Pitch - 60) / 12);
-        var end = (EndHertz > 0 ? EndHertz : Hertz) * MathF.Pow(2, tone.Glide / 12);
-        Burst(tone, to, Level * tone.Force, Hertz * tuning, Sharpness, Attack, Fade > 0 ? Fade : tone.Seconds, end * tuning);
+        var (pitch, change) = (PitchOf(tone), (EndHertz > 0 ? EndHertz / Hertz : 1) * MathF.Pow(2, tone.Glide / 12));
+        Burst(tone, to, Level * tone.Force, pitch, Sharpness, Attack, Fade > 0 ? Fade : tone.Seconds, pitch * change);
     }
 
     public static void Burst(in Tone tone, Wave to, float level, float hertz, float sharpness, float attack, float fade, float endHertz = 0)
@@ -31,7 +32,7 @@ sealed class Noise : Instrument
         to.Open(tone.At, frames, out var left, out var right);
         var (leftFilter, rightFilter) = (new Filter(), new Filter());
         var random = new FastNoise(tone.Chance.Next());
-        var (pitch, change) = (hertz, endHertz > 0 ? MathF.Pow(endHertz / hertz, 1f / frames) : 1);
+        var (pitch, change) = (hertz, endHertz > 0 ? MathF.Pow(endHertz / hertz, (float)Stride / frames) : 1);
         var (attackFrames, narrow) = (attack * Wave.Rate, 2 - 1.95f * sharpness);
         var (softLeft, softRight) = (0f, 0f);
         level *= MathF.Sqrt(0.3f + sharpness * 3);
@@ -41,13 +42,16 @@ sealed class Noise : Instrument
             var gain = level * share * share;
             // Both ears hear much the same, and a little of their own.
             var (both, own) = (random.Next(), random.Next() * 0.5f);
-            leftFilter.Tune(pitch, narrow);
-            rightFilter.Tune(pitch, narrow);
+            if (i % Stride == 0)
+            {
+                leftFilter.Tune(pitch, narrow);
+                rightFilter.Tune(pitch, narrow);
+                pitch *= change;
+            }
             softLeft += (leftFilter.Band(both + own) - softLeft) * Softness;
             softRight += (rightFilter.Band(both - own) - softRight) * Softness;
             left[i] += gain * tone.LeftGain * softLeft;
             right[i] += gain * tone.RightGain * softRight;
-            pitch *= change;
         }
     }
 }
@@ -70,19 +74,19 @@ struct FastNoise(int seed)
 /// <summary>A filter that can be tuned while it runs, and gives the low, the middle and the high part of a sound.</summary>
 struct Filter
 {
-    float _a, _b, _g, _k, _hertz;
+    float _a, _b, _g, _k, _share;
 
     /// <param name="width">2 lets much around the pitch pass, 0.05 almost nothing else.</param>
     public void Tune(float hertz, float width)
     {
-        if (hertz == _hertz && width == _k) return;
         _g = MathF.Tan(MathF.PI * Math.Min(hertz, 0.45f * Wave.Rate) / Wave.Rate);
-        (_k, _hertz) = (width, hertz);
+        _k = width;
+        _share = 1 / (1 + _g * (_g + _k));
     }
 
     (float Low, float Band) Pass(float x)
     {
-        var band = (_g * (x - _b) + _a) / (1 + _g * (_g + _k));
+        var band = (_g * (x - _b) + _a) * _share;
         var low = _b + _g * band;
         (_a, _b) = (2 * band - _a, 2 * low - _b);
         return (low, band);

@@ -32,40 +32,49 @@ static class SamplePacker
 
     sealed class GroupPacker
     {
+        /// <summary>So much of each error is taken back with the next sample: what noise there is moves up, to where ears hardly hear it.</summary>
+        const float Lifting = 0.8f;
+
         Predictor _predictor = new();
+        float _off;
+        int _step;
+
+        /// <summary>The loudness changes little from group to group, so the likely ones are tried first: the others are soon seen to be worse.</summary>
+        static readonly int[][] Orders = [.. Enumerable.Range(0, PackedSamples.Steps.Length).Select(last =>
+            Enumerable.Range(0, PackedSamples.Steps.Length).OrderBy(s => Math.Abs(s - last)).ToArray())];
 
         public void Pack(ReadOnlySpan<int> samples, Span<byte> to)
         {
             Span<byte> codes = stackalloc byte[PackedSamples.GroupFrames], best = stackalloc byte[PackedSamples.GroupFrames];
-            var (bestStep, bestError, after) = (0, long.MaxValue, _predictor);
-            for (var step = 0; step < PackedSamples.Steps.Length; step++)
+            var (bestStep, bestError, after, offAfter) = (0, float.MaxValue, _predictor, 0f);
+            foreach (var step in Orders[_step])
             {
-                var predictor = _predictor;
-                var error = Try(samples, PackedSamples.Steps[step], ref predictor, codes, bestError);
+                var (predictor, off) = (_predictor, _off);
+                var error = Try(samples, PackedSamples.Steps[step], ref predictor, ref off, codes, bestError);
                 if (error >= bestError) continue;
-                (bestStep, bestError, after) = (step, error, predictor);
+                (bestStep, bestError, after, offAfter) = (step, error, predictor, off);
                 codes.CopyTo(best);
             }
-            _predictor = after;
+            (_predictor, _off, _step) = (after, offAfter, bestStep);
             to[..PackedSamples.GroupSize].Clear();
             to[0] = (byte)bestStep;
             for (var i = 0; i < best.Length; i++) to[i + 1 >> 1] |= (byte)(best[i] << (i + 1 & 1) * 4);
         }
 
-        static long Try(ReadOnlySpan<int> samples, int step, ref Predictor predictor, Span<byte> codes, long limit)
+        static float Try(ReadOnlySpan<int> samples, int step, ref Predictor predictor, ref float off, Span<byte> codes, float limit)
         {
-            var error = 0L;
+            var error = 0f;
             for (var i = 0; i < samples.Length && error < limit; i++)
             {
-                var expected = predictor.Next;
-                codes[i] = Nearest(samples[i] - expected, step);
-                long off = samples[i] - predictor.Add(expected, PackedSamples.Misses[codes[i]] * step / 2);
+                var (expected, wanted) = (predictor.Next, samples[i] - Lifting * off);
+                codes[i] = Nearest(wanted - expected, step);
+                off = predictor.Add(expected, PackedSamples.Misses[codes[i]] * step / 2) - wanted;
                 error += off * off;
             }
             return error;
         }
 
-        static byte Nearest(int miss, int step)
+        static byte Nearest(float miss, int step)
         {
             var size = Math.Abs(miss) * 2;
             var code = 0;

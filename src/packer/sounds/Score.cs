@@ -223,7 +223,7 @@ sealed class Score
                 switch (one[0])
                 {
                     case 'x' or 'u':
-                        var voicing = part.Instrument is Noise or Bent ? [60] : chord.Voicing(score._key.Tonic, from);
+                        var voicing = part.Instrument.HasNotes ? chord.Voicing(score._key.Tonic, from) : [60 + 12 * (int)(part.Octave - 4)];
                         for (var i = 0; i < voicing.Length; i++)
                             Add(tones, sign, voicing[i] + shift, force / MathF.Sqrt(voicing.Length), part.Strum * (one[0] == 'x' ? i : voicing.Length - 1 - i));
                         break;

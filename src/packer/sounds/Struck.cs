@@ -40,14 +40,14 @@ sealed class Struck : Instrument
 
     public override void Play(in Tone tone, Wave to)
     {
-        var force = MathF.Pow(tone.Force, 1.5f);
+        var (lowest, force) = (PitchOf(tone), MathF.Pow(tone.Force, 1.5f));
         var side = 1;
         foreach (var partial in Partials)
         {
-            var hertz = tone.Hertz * partial.Ratio;
+            var hertz = lowest * partial.Ratio;
             if (hertz > 17000) continue;
             var level = partial.Level * force * MathF.Pow(Math.Min(tone.Force, 1), Softness * (partial.Ratio - 1));
-            var seconds = Ring * partial.Ring * MathF.Pow(440 / tone.Hertz, LowRing);
+            var seconds = Ring * partial.Ring * MathF.Pow(440 / lowest, LowRing);
             var pan = Math.Clamp(tone.Pan + (partial.Ratio > 1 || Beating > 0 ? side * Width : 0), -1, 1);
             side = -side;
             if (Beating > 0)
@@ -59,7 +59,7 @@ sealed class Struck : Instrument
             else Sound(tone with { Pan = pan }, to, hertz, level, seconds);
         }
         if (Knock.Level > 0)
-            Noise.Burst(tone, to, Knock.Level * tone.Force * tone.Force, Knock.Hertz * MathF.Pow(tone.Hertz / 440, 0.3f), 0.8f, 0.001f, Knock.Seconds);
+            Noise.Burst(tone, to, Knock.Level * tone.Force * tone.Force, Knock.Hertz * (HasNotes ? MathF.Pow(lowest / 440, 0.3f) : 1), 0.8f, 0.001f, Knock.Seconds);
     }
 
     /// <summary>

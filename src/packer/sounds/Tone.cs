@@ -21,5 +21,13 @@ readonly record struct Tone(int At, float Pitch, int Frames, float Force, float 
 /// <summary>Makes tones heard.</summary>
 abstract class Instrument
 {
+    /// <summary>The pitch of drums, blocks and noises, which are struck whatever the chord is; 0 for what plays notes.</summary>
+    public float Hertz { get; init; }
+
+    public bool HasNotes => Hertz == 0;
+
+    /// <summary>Drums, too, can be tuned: away from c4, where they are as they are.</summary>
+    protected float PitchOf(in Tone tone) => HasNotes ? tone.Hertz : Hertz * MathF.Pow(2, (tone.Pitch - 60) / 12);
+
     public abstract void Play(in Tone tone, Wave to);
 }

@@ -30,6 +30,13 @@ sealed class Wave(int frames = 0)
         right = _right.AsSpan(at, frames);
     }
 
+    public void Clear()
+    {
+        Left.Clear();
+        Right.Clear();
+        Frames = 0;
+    }
+
     public void CutAt(int frames)
     {
         if (frames >= Frames) return;
