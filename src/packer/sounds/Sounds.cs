@@ -8,6 +8,16 @@ sealed class Sounds : Kind
 {
     public override string Folder => "sounds";
 
+    /// <summary>Samples also depend on how the stage will unpack them, which a moment of packed sound tells.</summary>
+    public override string Code => field ??= base.Code + SampleStamp();
+
+    static uint SampleStamp()
+    {
+        Span<float> tone = stackalloc float[500];
+        for (var i = 0; i < tone.Length; i++) tone[i] = (i * i % 97 - 48) / 100f;
+        return PackedSamples.Checksum(SamplePacker.Pack(tone, tone));
+    }
+
     public override void Make(Job job)
     {
         var (source, root) = (job.Files[0], job.Files[0].Yaml);
