@@ -8,10 +8,10 @@ public sealed class BalloonActivityConfig
     static readonly string[] Tables = ["BalloonActivityCommonConf", "BalloonActivityPlayerGroup", "BalloonActivityNPCGroup", "BalloonActivityRankAwards",
         "BalloonActivityBaseAwardsA", "BalloonActivityBaseAwardsB"];
 
-    public static BalloonActivityConfig Instance { get; private set; } = new();
+    public static BalloonActivityConfig Current { get; private set; } = new();
 
     /// <summary>The rows of each table by its name.</summary>
     public IReadOnlyDictionary<string, WqJSONObject?> Rows { get; private set; } = new Dictionary<string, WqJSONObject?>();
 
-    public static void Init() => Instance = new() { Rows = Tables.ToDictionary(t => t, t => ConfigTable.Read(t, "BalloonActivityConfig::Init")) };
+    public static void Init() => Current = new() { Rows = Tables.ToDictionary(t => t, t => ConfigTable.Read(t, "BalloonActivityConfig::Init")) };
 }

@@ -10,11 +10,11 @@ public sealed class LevelSetConfig
     public WqJSONObject? Rows { get; private set; }
 
     /// <summary>The highest main level that is open in this build.</summary>
-    public static int MaxOpenedLevel { get; private set; }
+    public static int MaxOpenedLevel { get; private set; } = 60;
 
     public static void Init()
     {
         Current = new() { Rows = ConfigTable.Read("LevelSetConf", "LevelSetConfig::Init") };
-        if (Current.Rows is { isDict: true } rows && rows.TryGet("MaxOpenedLevel", out var row)) MaxOpenedLevel = row.GetInt("value", 0);
+        if (Current.Rows is { isDict: true } rows && rows.TryGet("maxOpenedLevel", out var row)) MaxOpenedLevel = row.GetInt("Value", 60);
     }
 }

@@ -14,8 +14,13 @@ public sealed class PropConfig
     /// <summary>Whether a booster may be used by a player on this level.</summary>
     public bool IsPropUnlock(Enum type, int level)
     {
-        if (Rows is not { isDict: true } || !Rows.TryGet(type.GetType().Name + "." + type, out var row)) return false;
-        var unlock = row.GetInt("unlockLevel", 0);
+        var unlock = RowOf(type)?.GetInt("unlockLv", 0) ?? 0;
         return unlock > 0 && level + 1 >= unlock;
+    }
+
+    WqJSONObject? RowOf(Enum type)
+    {
+        var (kind, id) = (type is StartPropType ? 1 : 2, Convert.ToInt32(type));
+        return Rows?.dict?.Values.FirstOrDefault(row => row?.GetInt("type", 0) == kind && row.GetInt("id", 0) == id);
     }
 }

@@ -17,11 +17,11 @@ public sealed class AreaConfig
     {
         var rows = ConfigTable.Read("AreaConfig", "AreaConfig::Init")?.dict;
         if (rows == null) return;
-        var items = rows.Where(row => row.Value != null).Select(row => new AreaItem(row.Key, row.Value!)).OrderBy(a => a.Order).ToArray();
+        var items = rows.Where(row => row.Value != null).Select(row => new AreaItem(row.Key, row.Value!)).OrderBy(a => a.order).ToArray();
         Current = new()
         {
             items = items,
-            mapEntrance = items.GroupBy(a => a.Map).ToDictionary(g => g.Key, g => g.First()),
+            mapEntrance = items.GroupBy(a => a.MapType).ToDictionary(g => g.Key, g => g.First()),
         };
     }
 }
@@ -30,14 +30,17 @@ public sealed class AreaConfig
 public sealed class AreaItem(string id, WqJSONObject row)
 {
     public string id { get; } = id;
-    public string Map { get; } = row.GetString("map", "House");
-    public int Order { get; } = row.GetInt("order", 0);
+    public string MapType { get; } = row.GetString("mapType", "");
+    public int order { get; } = row.GetInt("order", 0);
+
+    /// <summary>The task that opens it; empty when it is always open.</summary>
+    public string activeTask { get; } = row.GetString("active", "");
 
     /// <summary>Bundles that the area needs besides its own.</summary>
     public IReadOnlyList<string> UnLockOtherResourceAbNames => RoomAbInfo.roomAbs.GetValueOrDefault(this.id) ?? [];
 
-    /// <summary>Whether it is open to the player: so far the first area of the house is.</summary>
-    public bool IsActive(UserModel? user) => user != null && Map == "House" && Order == 0;
+    /// <summary>Whether it is open to the player. No task is done yet.</summary>
+    public bool IsActive(UserModel? user) => user != null && activeTask == "";
 
     public void DownLoadMissingAsset() { }
     public void SetMissingAssetsHighestPriority() { }

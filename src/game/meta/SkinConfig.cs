@@ -7,7 +7,12 @@ public sealed class SkinConfig
 {
     public static SkinConfig Current { get; private set; } = new();
 
+    public WqJSONObject? Skins { get; private set; }
     public WqJSONObject? Groups { get; private set; }
 
-    public static void Init() => Current = new() { Groups = ConfigTable.Read("SkinGroupConfig", "SkinConfig::Init") };
+    public static void Init() => Current = new()
+    {
+        Skins = ConfigTable.Read("SkinConfig", "SkinConfig::Init"),
+        Groups = ConfigTable.Read("SkinGroupConfig", "SkinConfig::Init"),
+    };
 }
