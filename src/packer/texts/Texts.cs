@@ -4,7 +4,7 @@ namespace Packer;
 
 /// <summary>
 /// The texts of all languages: "texts/fr.yaml", or "texts/events/fr.yaml" and so on. English decides which there are, and
-/// steps in where a translation is missing.
+/// steps in where a translation is missing. What stands in "all.yaml" is the same in every language.
 /// </summary>
 sealed partial class Texts : Kind
 {
@@ -20,6 +20,7 @@ sealed partial class Texts : Kind
         {
             var language = Path.GetFileName(file.Name);
             if (all.TryGetValue(language, out var texts)) Collect(job, file.Yaml, "", texts);
+            else if (language == "all") foreach (var each in all.Values) Collect(job, file.Yaml, "", each);
             else job.Report(file.Error(1, $"'{language}' is no language; there are {string.Join(", ", Languages)}."));
         }
 

@@ -20,13 +20,14 @@ public class TextTests : PackerTest
         Write("texts/en.yaml", "shop: { buy: Buy, left: \"{0} left\" }\nyes: Yes\n");
         Write("texts/events/en.yaml", "event.new: 12");
         Write("texts/ar.yaml", "yes: نعم\nshop.left: باقي {0}\n");
+        Write("texts/events/all.yaml", "event.sign: ×");
         Assert.Empty(Pack());
 
         var keys = Entry("langConfKeys");
         string Text(string language, string key) => Entry("langConf_" + language)[keys.GetProperty(key).GetInt32()].GetString()!;
         Assert.Equal(("Buy", "{0} left", "Yes", "12"), (Text("en", "shop.buy"), Text("en", "shop.left"), Text("en", "yes"), Text("en", "event.new")));
         Assert.Equal(("Buy", "باقي {0}", "نعم"), (Text("ar", "shop.buy"), Text("ar", "shop.left"), Text("ar", "yes")));
-        foreach (var language in "en fr es ja ko pt ru de it zh ar tr cn".Split(' ')) Assert.Equal(4, Entry("langConf_" + language).GetArrayLength());
+        foreach (var language in "en fr es ja ko pt ru de it zh ar tr cn".Split(' ')) Assert.Equal((5, "×"), (Entry("langConf_" + language).GetArrayLength(), Text(language, "event.sign")));
     }
 
     [Theory]
