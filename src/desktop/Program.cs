@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Runtime.InteropServices;
+using Brisklume;
 using Brisklume.Desktop;
 using Stage;
 
@@ -17,24 +18,28 @@ var shown = false;
 try
 {
     Assets.ReadsAhead = true;
-    Assets.MountContent();
     using var display = picture != null ? VirtualDisplay.StartIfNeeded() : null;
     using var window = new MainWindow();
     using var speaker = new Speaker();
     if (picture != null) _ = new Photographer(window, picture);
-    window.Shown += FirstShown;
+    window.Shown += NoteStart;
     using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
     using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
-    Brisklume.Boot.Start();
+    Boot.Start();
     window.Run();
     return 0;
 
-    void FirstShown()
+    void NoteStart()
     {
-        window.Shown -= FirstShown;
+        if (!shown) Note("First picture");
         shown = true;
-        Log.Info($"First picture after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms");
+        if (!Launcher.active) return;
+        Note("Play");
+        window.Shown -= NoteStart;
     }
+
+    static void Note(string what) =>
+        Log.Info($"{what} after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms");
 
     void Close(PosixSignalContext signal)
     {

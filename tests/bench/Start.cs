@@ -4,36 +4,48 @@ using System.Diagnostics;
 static class Start
 {
     [Figure]
-    static void FirstPicture()
+    static void ToPlay()
     {
         // Beside this program's own folder in the build's output.
         var program = Path.Combine(AppContext.BaseDirectory.Replace("Bench", "Desktop"), "Brisklume.dll");
         var data = Directory.CreateTempSubdirectory().FullName;
         try
         {
-            Figures.AtMost(1, Figures.Median(5, () => Run(program, data)), "s", "from start to the first picture");
+            var starts = Enumerable.Range(0, 5).Select(_ => Run(program, data)).ToArray();
+            Figures.AtMost(1, starts.Select(s => s.Picture).Order().ElementAt(2), "s", "from start to the first picture");
+            Figures.AtMost(2.5, starts.Select(s => s.Play).Order().ElementAt(2), "s", "from start to Play");
         }
         finally
         {
             Directory.Delete(data, recursive: true);
         }
-        Figures.Owed("at most 2.5 s", "from start to Play", "the start screen is not built yet");
     }
 
-    static double Run(string program, string data)
+    static (double Picture, double Play) Run(string program, string data)
     {
         var log = Path.Combine(data, "log.txt");
         File.Delete(log);
         var start = Stopwatch.GetTimestamp();
-        using var game = Process.Start(new ProcessStartInfo("dotnet", [program]) { Environment = { ["BRISKLUME_DATA"] = data } })!;
-        while (!(File.Exists(log) && File.ReadAllText(log).Contains("First picture")))
+        using var game = Process.Start(new ProcessStartInfo("dotnet", [program]) { Environment = { ["BRISKLUME_DATA"] = data }, RedirectStandardError = true })!;
+        game.BeginErrorReadLine();
+        try
         {
-            if (game.HasExited) throw new InvalidOperationException($"{program} has ended with {game.ExitCode} before its first picture.");
-            Thread.Sleep(5);
+            return (Until("First picture after"), Until("Play after"));
         }
-        var time = Stopwatch.GetElapsedTime(start).TotalSeconds;
-        game.Kill();
-        game.WaitForExit();
-        return time;
+        finally
+        {
+            game.Kill();
+            game.WaitForExit();
+        }
+
+        double Until(string line)
+        {
+            while (!(File.Exists(log) && File.ReadAllText(log).Contains(line)))
+            {
+                if (game.HasExited) throw new InvalidOperationException($"{program} has ended with {game.ExitCode} before '{line}'.");
+                Thread.Sleep(5);
+            }
+            return Stopwatch.GetElapsedTime(start).TotalSeconds;
+        }
     }
 }

@@ -23,7 +23,7 @@ static class TheProgram
 
             var seen = TextureFiles.Read(File.ReadAllBytes(picture))!;
             var size = new Vector2(seen.Width, seen.Height);
-            new SceneObject("window").Add<Sprite>().Picture = new() { Texture = seen, Size = size, Max = size };
+            new SceneObject("window") { LocalScale = new(Screen.DesignHeight / size.Y) }.Add<Sprite>().Picture = new() { Texture = seen, Size = size, Max = size };
         }
         finally
         {
