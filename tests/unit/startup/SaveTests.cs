@@ -89,7 +89,8 @@ public class SaveTests : StageTest
         using var process = Process.Start(start)!;
         var found = Number(process.StandardOutput.ReadLine(), "found ");
         Assert.True(found >= saved, $"{found} was found where {saved} had been saved.");
-        var first = process.StandardOutput.ReadLine();
+        // However busy the machine is, it has saved something before it dies.
+        var first = string.Join('\n', Enumerable.Range(0, 3).Select(_ => process.StandardOutput.ReadLine()));
         Thread.Sleep(milliseconds);
         process.Kill();
         var last = (first + "\n" + process.StandardOutput.ReadToEnd()).Split('\n', StringSplitOptions.RemoveEmptyEntries);
