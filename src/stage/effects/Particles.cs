@@ -172,8 +172,9 @@ public sealed partial class Particles : Drawable
         {
             var at = Delay + burst.At;
             if (at < from || at >= to) continue;
-            var count = (int)(Pick(burst.Count) + 0.5f);
-            for (var i = 0; i < count; i++) Add((i + Dice.NextSingle()) / count, at);
+            // Shared out evenly, but not too evenly, and never twice from the same place.
+            var (count, first) = ((int)(Pick(burst.Count) + 0.5f), Dice.NextSingle());
+            for (var i = 0; i < count; i++) Add((first + i + 0.5f * Dice.NextSingle()) / count % 1, at);
         }
         var rate = Rate + (Spacing > 0 ? _sourceSpeed / Spacing : 0);
         if (rate <= 0) return;

@@ -1,0 +1,69 @@
+using System.Numerics;
+using Stage;
+
+/// <summary>Effects, each in a row of its own, at moments that follow each other from left to right.</summary>
+static class Effects
+{
+    const int Columns = 8;
+
+    /// <summary>Where one effect is shown at one moment, on a ground like that of the board.</summary>
+    static SceneObject Cell(int column, int row, int rows)
+    {
+        var size = new Vector2(19.2f / Columns, 10.8f / rows);
+        var cell = new SceneObject("cell") { Position = new((column + 0.5f) * size.X - 9.6f, 5.4f - (row + 0.5f) * size.Y, 0) };
+        var ground = new SceneObject("ground", cell) { LocalScale = new(size.X - 0.04f, size.Y - 0.04f, 1) }.Add<Sprite>();
+        (ground.Picture, ground.Color, ground.SortingLayer) = (Picture.White, Color.Parse((column + row) % 2 == 0 ? "#d3e0e8" : "#c3d4df"), "Grid");
+        return cell;
+    }
+
+    static void Show(Page page, double between, params string[] paths)
+    {
+        var cells = new SceneObject[paths.Length, Columns];
+        for (var row = 0; row < paths.Length; row++)
+            for (var column = 0; column < Columns; column++) cells[row, column] = Cell(column, row, paths.Length);
+        for (var column = Columns - 1; column >= 0; column--)
+        {
+            for (var row = 0; row < paths.Length; row++) Spawn(paths[row], cells[row, column]);
+            page.Pass(between);
+        }
+    }
+
+    static SceneObject Spawn(string path, SceneObject parent, Vector2 at = default)
+    {
+        var effect = (Assets.Find<SceneObject>("Effects/" + path) ?? throw new InvalidOperationException($"There is no {path}.")).Clone(parent);
+        effect.LocalPosition = new(at, 0);
+        return effect;
+    }
+
+    /// <summary>A board of pieces, of which some are hit, as it looks at several moments.</summary>
+    static void OnBoard(Page page, double between, Action<SceneObject> hit)
+    {
+        string[] colours = ["red", "blue", "green", "yellow", "purple", "pink"];
+        var board = new SceneObject("board");
+        for (var i = 0; i < 81; i++)
+        {
+            var cell = new SceneObject("cell", board) { LocalPosition = new(i % 9 - 4, i / 9 - 4, 0) };
+            var ground = cell.Add<Sprite>();
+            (ground.Picture, ground.SortingLayer) = (Assets.Find<Picture>(i % 2 == 0 ? "Board/cell_light" : "Board/cell_dark"), "Grid");
+            new SceneObject("piece", cell).Add<Sprite>().Picture = Assets.Find<Picture>("Pieces/jelly_" + colours[(i * 7 + i / 9 * 4) % 6]);
+        }
+        hit(new("effects", board) { LocalPosition = new(0, 0, -1) });
+        page.Pass(between / 2);
+        page.Film("moments", 4, between * 3, columns: 2);
+    }
+
+    [Page(Width = 1920, Height = 1080)]
+    static void EffectsMatches(Page page) => Show(page, 0.067, [.. Enumerable.Range(1, 4).Select(i => $"Particle/brick_eliminate/brick{i}_eliminate")]);
+
+    [Page(Width = 1920, Height = 1080)]
+    static void EffectsLines(Page page) => OnBoard(page, 0.1, board =>
+    {
+        Spawn("Particle/explode_striped_vuz/zha_heng", board, new(-1, 2));
+        Spawn("Particle/explode_striped_vuz/zha_shu", board, new(2, -1));
+        for (var i = 0; i < 3; i++)
+        {
+            board.Parent!.Children[3 * 9 + i + 2].Find("piece")!.SetActive(false);
+            Spawn($"Particle/brick_eliminate/brick{i + 1}_eliminate", board, new(i - 2, -1));
+        }
+    });
+}
