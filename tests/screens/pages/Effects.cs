@@ -56,6 +56,26 @@ static class Effects
     static void EffectsMatches(Page page) => Show(page, 0.067, [.. Enumerable.Range(1, 4).Select(i => $"Particle/brick_eliminate/brick{i}_eliminate")]);
 
     [Page(Width = 1920, Height = 1080)]
+    static void EffectsMoves(Page page) => Show(page, 0.08, "Particle/brick_change/brick_move", "Particle/bomb/bomb",
+        "Particle/brick_eliminate/brick11_eliminate", "Particle/brick_eliminate/PillowTags_eliminate", "Particle/FireworkPillows/FireworkPillows_eliminate");
+
+    [Page(Width = 1920, Height = 1080)]
+    static void EffectsBlasts(Page page) => OnBoard(page, 0.12, board =>
+    {
+        Spawn("Basics/Blast", board, new(-2, 2));
+        Spawn("Particle/explode_square/brick2_square", board, new(2, 2)).LocalScale *= 1.67f;
+        Spawn("Particle/Color_ColorBomb_vuz/ColorBomb_yuansu_4", board, new(0, -2));
+    });
+
+    [Page(Width = 1920, Height = 1080)]
+    static void EffectsColourBomb(Page page) => Show(page, 0.15, "Particle/Color_ColorBomb_vuz/ColorBomb_yuansu_1_a", "Particle/Color_ColorBomb_vuz/ColorBomb_yuansu_1_b",
+        "Particle/Color_ColorBomb_vuz/ColorBomb_zhadan_1_b", "Particle/Color_ColorBomb_vuz/ColorBomb_yuansu_2");
+
+    [Page(Width = 1920, Height = 1080)]
+    static void EffectsFlyers(Page page) => Show(page, 0.08, "Particle/cloverB/cloverB_split", "Particle/cloverB/cloverB_lock", "Particle/cloverB/cloverB_break",
+        "Particle/Candlelabra/candlelabra_break", "Particle/Candlelabra/candlelabra_arrived");
+
+    [Page(Width = 1920, Height = 1080)]
     static void EffectsLines(Page page) => OnBoard(page, 0.1, board =>
     {
         Spawn("Particle/explode_striped_vuz/zha_heng", board, new(-1, 2));
