@@ -86,4 +86,44 @@ static class Effects
             Spawn($"Particle/brick_eliminate/brick{i + 1}_eliminate", board, new(i - 2, -1));
         }
     });
+
+    [Page(Width = 1920, Height = 1080)]
+    static void EffectsSweets(Page page) => Show(page, 0.08, "Particle/cake/cake_break", "Particle/Waffle/waffle5_break", "Particle/honeyJar/honey_jar_break",
+        "Particle/jam/jam_launch", "Particle/CottonCandy/CottonCandy_eliminate");
+
+    [Page(Width = 1920, Height = 1080)]
+    static void EffectsMaterials(Page page) => Show(page, 0.08, "Particle/ice_layer/ice_layer_break", "Particle/MiceBox_broken/MiceBox_broken_1", "Particle/stone/stone_eliminate_0",
+        "Particle/Bubble/bubble_break", "Particle/carpet/carpet_eliminate");
+
+    [Page(Width = 1920, Height = 1080)]
+    static void EffectsColours(Page page) => Show(page, 0.08, "Particle/gift/gift_eliminate_1", "Particle/fly_mob/eliminate_effect_2", "Particle/dye_rug/dye_rug_5",
+        "Particle/Telephone/Telephone_eliminate", "Particle/Lamp/Lamp_eliminate");
+
+    [Page(Width = 1920, Height = 1080)]
+    static void EffectsInterface(Page page) => Show(page, 0.08, "Interface/Tap", "Interface/Precious", "Particle/target/arrived_target", "Particle/Gold/Gold_arrived", "Particle/progressUI/progress_hua");
+
+    [Page]
+    static void EffectsConfetti(Page page)
+    {
+        var canvas = new SceneObject("Canvas");
+        canvas.Add<Canvas>();
+        Spawn("Interface/Confetti", canvas);
+        page.Pass(0.4);
+        page.Film("moments", 4, 2.4, columns: 2);
+    }
+
+    /// <summary>What flies, seen at the end of its way.</summary>
+    [Page]
+    static void EffectsTrails(Page page)
+    {
+        string[] paths = ["Particle/Gold/Gold_flying_y", "Particle/Gold/Heart_flying_Particle", "Particle/music/Music_target_flying2", "Particle/jam/jam_flying", "Particle/Bubble/bubble_flying_far", "Particle/progressUI/progress_flying_hua"];
+        var flying = paths.Select((path, i) => Spawn(path, Cell(0, i, paths.Length))).ToList();
+        for (var step = 0; step < 40; step++)
+        {
+            var part = step / 39f;
+            foreach (var o in flying) o.LocalPosition = new(part * part * (3 - 2 * part) * 16, MathF.Sin(part * MathF.PI) * 0.7f - 0.3f, -1);
+            page.Pass(1 / 60.0);
+            if (step == 25) page.Shoot("on-the-way");
+        }
+    }
 }
