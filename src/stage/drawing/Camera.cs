@@ -53,6 +53,23 @@ public sealed class Camera : Component
         }
     }
 
+    /// <summary>
+    /// Whether some camera may see an object that reaches this far in its own space. Without any camera nobody can tell, and all count as seen.
+    /// </summary>
+    internal static bool AnySees(SceneObject o, float reach)
+    {
+        if (All.Count == 0) return true;
+        ref readonly var world = ref o.World;
+        reach *= MathF.Max(new Vector2(world.M11, world.M12).Length(), new Vector2(world.M21, world.M22).Length());
+        foreach (var camera in All)
+        {
+            if ((camera.Sees >> o.Layer & 1) == 0) continue;
+            var at = Vector3.Transform(world.Translation - camera.Object.Position, Quaternion.Conjugate(camera.Object.Rotation));
+            if (MathF.Abs(at.X) <= camera.Size * camera.Aspect + reach && MathF.Abs(at.Y) <= camera.Size + reach) return true;
+        }
+        return false;
+    }
+
     /// <summary>How far in front of the camera a point lies.</summary>
     public float Distance(Vector3 world) => Vector3.Dot(world - Object.Position, Forward);
 

@@ -89,7 +89,7 @@ public sealed partial class Skeleton
     {
         var entry = _tracks[track];
         _tracks[track] = null;
-        if (entry is { Begun: true }) TracksChanged?.Invoke(false);
+        if (entry is { Begun: true }) TellTracksChanged(false);
     }
 
     /// <summary>Passes into the setup pose within this time, in place of all that plays.</summary>
@@ -121,8 +121,8 @@ public sealed partial class Skeleton
         _tracks[entry.Track] = entry;
         entry.Begun = true;
         Repose();
-        if (old is { Begun: true }) TracksChanged?.Invoke(false);
-        TracksChanged?.Invoke(true);
+        if (old is { Begun: true }) TellTracksChanged(false);
+        TellTracksChanged(true);
         if (IsCurrent(entry)) Started?.Invoke(entry);
     }
 
@@ -193,7 +193,7 @@ public sealed partial class Skeleton
             Signal(entry, entry.Rounds ? from - (start - length) : from, length);
             if (!IsCurrent(entry)) return;
             entry.Complete = true;
-            TracksChanged?.Invoke(false);
+            TellTracksChanged(false);
             entry.TellCompleted();
             Completed?.Invoke(entry);
             if (!entry.Rounds || !IsCurrent(entry) || entry.Next?.Due <= time) return;

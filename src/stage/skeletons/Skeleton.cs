@@ -59,7 +59,7 @@ public sealed partial class Skeleton : Drawable
 
     protected override void OnUpdate()
     {
-        if (!Frozen) Advance(Clock.Delta * TimeScale);
+        if (!Frozen && Begun() != null && HasToGoOn()) Advance(Clock.Delta * TimeScale);
     }
 
     /// <summary>What is worn. An unknown skin changes nothing. Without data yet: what will be worn.</summary>

@@ -86,6 +86,39 @@ public sealed partial class SkeletonData : Asset
     internal string[] SkinNames => field ??= Array.ConvertAll(Skins, s => s.Name);
     internal string[] AnimationNames => field ??= [.. Animations.Keys];
 
+    /// <summary>Nothing that it shows ever gets farther away from its origin, in design pixels.</summary>
+    internal float Reach => field > 0 ? field : field = FindReach();
+
+    float FindReach()
+    {
+        var most = Array.ConvertAll(Rest, MathF.Abs);
+        foreach (var animation in Animations.Values)
+            foreach (var (number, keys) in animation.Timelines)
+                foreach (var key in keys) most[number] = MathF.Max(most[number], MathF.Abs(key.Value));
+
+        // However the bones turn, the ways along them add up to no more than this.
+        var bones = new (float Way, float Scale)[Bones.Length];
+        for (var i = 0; i < bones.Length; i++)
+        {
+            var (way, scale) = Bones[i].Parent < 0 ? (0, 1) : bones[Bones[i].Parent];
+            var own = most.AsSpan(i * BoneValues, BoneValues);
+            bones[i] = (way + scale * new Vector2(own[(int)BoneValue.X], own[(int)BoneValue.Y]).Length(),
+                scale * MathF.Max(own[(int)BoneValue.ScaleX], own[(int)BoneValue.ScaleY]));
+        }
+
+        var reach = 1f;
+        foreach (var skin in Skins)
+            for (var look = 0; look < Looks.Length; look++)
+            {
+                if (skin.Attachments[look] is not { } attachment) continue;
+                var (picture, bone) = (attachment.Picture, bones[Slots[Looks[look].Slot].Bone]);
+                var origin = picture.Pivot * picture.Size;
+                foreach (var corner in (ReadOnlySpan<Vector2>)[picture.Min, picture.Max, new(picture.Min.X, picture.Max.Y), new(picture.Max.X, picture.Min.Y)])
+                    reach = MathF.Max(reach, bone.Way + bone.Scale * Vector2.Transform(corner - origin, attachment.Space).Length());
+            }
+        return reach;
+    }
+
     /// <summary>The drawing order of the setup pose.</summary>
     internal int[] RestOrder => field ??= [.. Enumerable.Range(0, Slots.Length)];
 }

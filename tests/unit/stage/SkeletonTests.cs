@@ -208,6 +208,41 @@ public class SkeletonTests : StageTest
     }
 
     [Fact]
+    public void Out_of_sight_it_stands_still_but_for_the_steps_after_a_beginning()
+    {
+        new SceneObject("camera") { Position = new(0, 0, -10) }.Add<Camera>();
+        var skeleton = NewSkeleton();
+        int Frames() => (int)MathF.Round(skeleton.Current()!.Time * 60);
+
+        // The hand is 1 unit away from the body, which walks up to 6 units: it may be seen from there.
+        skeleton.Object.LocalPosition = new(9.6f + 6.9f, 0, 0);
+        skeleton.Play("walk", loop: true);
+        Step(10);
+        Assert.Equal(10, Frames());
+        skeleton.Object.LocalPosition = new(9.6f + 8, 0, 0);
+        Step(10);
+        Assert.Equal(10, Frames());
+        skeleton.Play("wave");
+        Step(10);
+        Assert.Equal(3, Frames());
+
+        skeleton.Object.LocalPosition = default;
+        Step(40);
+        Told("walk starts", "left", "wave starts", "wave ends");
+
+        // After its end, too, it only goes on for a moment, or when something else is to follow.
+        Assert.Equal(33, Frames());
+        skeleton.Queue("walk");
+        Step();
+        Assert.Equal(1, Frames());
+
+        skeleton.Object.LocalPosition = new(0, 100, 0);
+        skeleton.CloseAutoCheck();
+        Step(9);
+        Assert.Equal(10, Frames());
+    }
+
+    [Fact]
     public void Bones_follow_the_object_and_mirroring()
     {
         var skeleton = NewSkeleton();
