@@ -18,25 +18,13 @@ public class Alert : PopupPanel
 {
     public Text txtMessage;
 
-    /// <summary>The buttons that this layout has.</summary>
-    public Button? btEnsure, btCancel, btClose;
-
     AlertInfo _alertInfo = new();
-
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        if (btEnsure != null) btEnsure.Clicked += onBtEnsure;
-        if (btCancel != null) btCancel.Clicked += onBtCancel;
-        if (btClose != null) btClose.Clicked += onBtClose;
-    }
 
     protected override void OnShowEffectStart()
     {
         base.OnShowEffectStart();
         _alertInfo = popupPanelAnimInfo?.data as AlertInfo ?? new();
         txtMessage.Content = _alertInfo.content;
-        Control.Focused = btEnsure ?? btClose;
     }
 
     public void onBtEnsure() => Answer(_alertInfo.onEnsure);
@@ -57,8 +45,7 @@ public class Alert : PopupPanel
     public override bool CanEscape()
     {
         if (_alertInfo.escapeEvent is not { } escape) return false;
-        escape();
-        DefalutAction();
+        Answer(escape);
         return true;
     }
 }

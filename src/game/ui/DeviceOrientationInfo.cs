@@ -37,4 +37,8 @@ public sealed class DeviceOrientationInfo : Component
     }
 
     protected override void OnDestroy() => orientationChanged = null;
+
+    // Whoever needs to know listens to the event.
+    public void OrientationChangedCallBack(bool isLandscape) { }
+    public void ShowErrorText(string message) { }
 }

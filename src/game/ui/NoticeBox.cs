@@ -7,16 +7,8 @@ public sealed record NoticeBoxInfo(Func<object?, bool>? exitEvent, object? param
 public sealed class NoticeBox : PopupPanel
 {
     public Text content;
-    public Button? btConfirm, btNotNow;
 
     NoticeBoxInfo? _info;
-
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        if (btConfirm != null) btConfirm.Clicked += OnConfirm;
-        if (btNotNow != null) btNotNow.Clicked += OnNotNow;
-    }
 
     protected override void OnShowEffectStart()
     {
@@ -28,10 +20,15 @@ public sealed class NoticeBox : PopupPanel
     public void OnConfirm()
     {
         NotificationManager.Instance?.TryRegisterLocalNotification();
-        PopupPanelManager.Current?.HideNotiPromptBox(this, _info, PopupPanelCloseType.OK);
+        Close(PopupPanelCloseType.OK);
     }
 
-    public void OnNotNow() => PopupPanelManager.Current?.HideNotiPromptBox(this, _info, PopupPanelCloseType.Close);
+    public void OnNotNow() => Close(PopupPanelCloseType.Close);
+
+    void Close(PopupPanelCloseType type)
+    {
+        if (!IsHiding) PopupPanelManager.Current?.HideNotiPromptBox(this, _info, type);
+    }
 
     public override bool CanEscape()
     {

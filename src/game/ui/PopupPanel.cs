@@ -20,6 +20,9 @@ public abstract partial class PopupPanel : Component, IEscape
     /// <summary>Which counters the box wants to see.</summary>
     public UserInfoParams? userInfoParams;
 
+    /// <summary>Answers the enter key while the box is the topmost.</summary>
+    public Button? enterButton;
+
     bool _showing, _hiding;
     UIBoxOverlayInfo _uiBoxOverlayInfo;
     CanvasGroupFade _canvasGroupFade;
@@ -28,8 +31,10 @@ public abstract partial class PopupPanel : Component, IEscape
     Vector3 _originalPos, _originalScale;
     PopupPanelAnimInfo? _popupPanelAnimInfo;
 
+    public delegate void OnDoneHandler();
+
     /// <summary>Raised when the box is all there, and when it has gone.</summary>
-    public event Action? OnShowDone, OnHideDone;
+    public event OnDoneHandler? OnShowDone, OnHideDone;
 
     public bool IsShowing => _showing;
     public bool IsHiding => _hiding;
@@ -197,14 +202,21 @@ public abstract partial class PopupPanel : Component, IEscape
         _popupJellyCurve.isExecute = true;
     }
 
-    /// <summary>The size that the interface is designed for. Boxes leave as far as they come, however small the window is.</summary>
-    static Vector2 DesignSize => Camera.Main?.Get<CameraAdapter>() is { } adapter
-        ? new(adapter.designWidth, adapter.designHeight)
-        : new(Screen.DesignWidth, Screen.DesignHeight);
+    /// <summary>How far away a box is out of sight: by the size of the design, or of the canvas where the window shows more than that.</summary>
+    Vector2 Away
+    {
+        get
+        {
+            var design = Camera.Main?.Get<CameraAdapter>() is { } adapter
+                ? new Vector2(adapter.designWidth, adapter.designHeight)
+                : new(Screen.DesignWidth, Screen.DesignHeight);
+            return Vector2.Max(design, Object.Parent?.Rect?.Size ?? default);
+        }
+    }
 
     void SlideIn(PopupEffectType slide)
     {
-        var size = DesignSize;
+        var size = Away;
         var (from, direction) = slide switch
         {
             PopupEffectType.SLIDE_UP => (new Vector3(0, -size.Y, 0), new Vector2(0, 1)),
@@ -216,7 +228,7 @@ public abstract partial class PopupPanel : Component, IEscape
 
         // Beyond its place, a little back, and home.
         var time = SlideInTime / 0.68f;
-        var beyond = new Vector3(size.X / 1080 * direction.X, size.Y / 1920 * direction.Y, 0);
+        var beyond = new Vector3(direction * (Screen.Landscape ? new(Screen.DesignWidth / 1080f, Screen.DesignHeight / 1920f) : Vector2.One), 0);
         mainContent.RunAction(new WqSequence(
             new WqEaseIn(new WqMoveTo(0.5f * time, _originalPos + 100 * beyond), 2),
             new WqMoveTo(0.1f * time, _originalPos - 80 * beyond),
@@ -226,7 +238,7 @@ public abstract partial class PopupPanel : Component, IEscape
 
     void SlideOut(PopupEffectType slide)
     {
-        var size = DesignSize;
+        var size = Away;
         var to = slide switch
         {
             PopupEffectType.SLIDE_UP => new Vector3(0, size.Y, 0),

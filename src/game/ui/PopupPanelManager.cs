@@ -70,31 +70,43 @@ public sealed partial class PopupPanelManager : Component, UICacheInfo, IEscape
         UpdateView();
         if (_popupPanelLoadInfoes.Count == 0) return;
         _currLoadInfo = _popupPanelLoadInfoes[0];
-        StartRoutine(Load(_currLoadInfo));
+        // The manager's own object may be away for a moment while scenes change, and its routines with it.
+        UIManager.Instance?.StartRoutine(Load(_currLoadInfo));
     }
 
     IEnumerator Load(PopupPanelAnimInfo info)
     {
         var preparing = Assets.Prepare(info.url);
-        while (!preparing.IsCompleted) yield return null;
+        do yield return null;
+        while (IsDue() && (!preparing.IsCompleted || UIManager.Instance?.GetHolderByType(UIHolderType.Box) == null));
+        if (IsDue()) LoadFinished(info, info.url == "" ? null : AssetUtility.LoadAsset(info.url));
+
         // Whoever asked may have gone with the scene, and another may be waiting now.
-        if (ReferenceEquals(info, _currLoadInfo)) LoadFinished(info.url == "" ? null : AssetUtility.LoadAsset(info.url));
+        bool IsDue() => ReferenceEquals(info, _currLoadInfo);
     }
 
-    void LoadFinished(SceneObject? template)
+    void LoadFinished(PopupPanelAnimInfo info, SceneObject? template)
     {
-        var info = _currLoadInfo!;
-        _currLoadInfo = null;
-        _popupPanelLoadInfoes.Remove(info);
-        if (template?.Get<PopupPanel>() == null)
-            WqDebug.LogError($"[PopupPanelManager]LoadFinished: no box for {info.popupPanelType} at '{info.url}'");
-        else
+        try
         {
-            var box = template.Clone(UIManager.Instance!.GetHolderByType(UIHolderType.Box));
-            UIManager.Instance.AddToHolder(UIHolderType.Box, box, false);
-            box.Get<PopupPanel>()!.ShowPopupPanel(info);
+            if (template?.Get<PopupPanel>() == null)
+                WqDebug.LogError($"[PopupPanelManager]LoadFinished: no box for {info.popupPanelType} at '{info.url}'");
+            else Open(info, template);
         }
-        CheckLoadBox();
+        finally
+        {
+            // A box that fails to open must not keep the others waiting.
+            if (ReferenceEquals(info, _currLoadInfo)) _currLoadInfo = null;
+            _popupPanelLoadInfoes.Remove(info);
+            CheckLoadBox();
+        }
+    }
+
+    static void Open(PopupPanelAnimInfo info, SceneObject template)
+    {
+        var box = template.Clone(UIManager.Instance!.GetHolderByType(UIHolderType.Box));
+        UIManager.Instance.AddToHolder(UIHolderType.Box, box, false);
+        box.Get<PopupPanel>()!.ShowPopupPanel(info);
     }
 
     /// <summary>Blocks the screen while boxes are on their way, as dark as it already was.</summary>

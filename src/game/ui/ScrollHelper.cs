@@ -14,9 +14,8 @@ public sealed class ScrollHelper
     readonly List<WqMoveTo> _autoScrollActions = [];
     SceneObject? _content;
     (Vector2 Min, Vector2 Size) _elasticRect;
-    WqActionState? _autoScrollCurrState;
+    WqSequenceState? _autoScrollCurrState;
     bool _autoScrollActionInterruptable;
-    Vector3 _lastMoved;
 
     public float minHPos, maxHPos = 1, minVPos, maxVPos = 1;
     public float minScrollX, maxScrollX, minScrollY, maxScrollY;
@@ -50,18 +49,21 @@ public sealed class ScrollHelper
             var room = value.Size - ViewSize;
             if (_scrollRect.Horizontal)
             {
-                minHPos -= MathF.Max(0, value.Min.X / room.X);
-                maxHPos += MathF.Max(0, (ContentSize.X - ElasticMax.X) / room.X);
+                minHPos -= Beyond(value.Min.X, room.X);
+                maxHPos += Beyond(ContentSize.X - ElasticMax.X, room.X);
             }
             if (_scrollRect.Vertical)
             {
-                minVPos -= MathF.Max(0, (ContentSize.Y - ElasticMax.Y) / room.Y);
-                maxVPos += MathF.Max(0, value.Min.Y / room.Y);
+                minVPos -= Beyond(ContentSize.Y - ElasticMax.Y, room.Y);
+                maxVPos += Beyond(value.Min.Y, room.Y);
             }
             UpdateScrollX(ViewSize.X);
             UpdateScrollY(ViewSize.Y);
         }
     }
+
+    /// <summary>A share of the way that can be scrolled; none where there is no such way.</summary>
+    static float Beyond(float length, float room) => room != 0 && length / room is > 0 and var share ? share : 0;
 
     public void UpdateScrollX(float scrollerSize) => minScrollX = -(maxScrollX = (_elasticRect.Size.X - scrollerSize) * 0.5f * UnitsPerPixel);
     public void UpdateScrollY(float scrollerSize) => minScrollY = -(maxScrollY = (_elasticRect.Size.Y - scrollerSize) * 0.5f * UnitsPerPixel);
@@ -107,8 +109,7 @@ public sealed class ScrollHelper
         if (_autoScrollCurrState != null) _autoScrollActions.RemoveAt(0);
         _autoScrollCurrState = null;
         if (_autoScrollActions.Count == 0) return;
-        _lastMoved = _contentHolder.LocalPosition;
-        _autoScrollCurrState = _contentHolder.RunActions(_autoScrollActions[0], new WqCallFunc(RunNextMove));
+        _autoScrollCurrState = _contentHolder.RunActions(_autoScrollActions[0], new WqCallFunc(RunNextMove)) as WqSequenceState;
     }
 
     public void StopAutoScrollAction()
@@ -118,18 +119,16 @@ public sealed class ScrollHelper
         _autoScrollCurrState = null;
     }
 
-    /// <summary>Also hears of what the moves themselves do; only what goes against them comes from the player.</summary>
-    void OnScrolling(Vector2 position)
+    public void OnScrolling(Vector2 position)
     {
-        if (_autoScrollActions.Count > 0 && _autoScrollActionInterruptable && _autoScrollCurrState != null)
-        {
-            var (at, to) = (_contentHolder.LocalPosition, _autoScrollActions[0].PositionEnd);
-            if ((at - to).LengthSquared() > (_lastMoved - to).LengthSquared() + 1e-10f) StopAutoScrollAction();
-            _lastMoved = at;
-        }
+        if (_autoScrollActionInterruptable && _autoScrollCurrState != null && !IsWhereMoved()) StopAutoScrollAction();
         var kept = position;
         if (_scrollRect.Horizontal) kept.X = Math.Clamp(kept.X, minHPos, maxHPos);
         if (_scrollRect.Vertical) kept.Y = Math.Clamp(kept.Y, minVPos, maxVPos);
         if (kept != position) _scrollRect.Position = kept;
     }
+
+    /// <summary>The running move has brought the content to where it is; otherwise it was the player.</summary>
+    bool IsWhereMoved() => _autoScrollCurrState!.ActionStates(0) is WqMoveToState move &&
+        Vector3.DistanceSquared(move.IsWorld ? _contentHolder.Position : _contentHolder.LocalPosition, move.PreviousPosition) < 1e-10f;
 }

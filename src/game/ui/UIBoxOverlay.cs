@@ -37,6 +37,12 @@ public sealed class UIBoxOverlay : Component, UICacheInfo
 
     public void OverlayClickHandler() => _lastUIBoxOverlayInfo.Alive()?.ActiveBoxOverlayClick();
 
+    /// <summary>Enter presses the main button of the topmost box, unless it is needed elsewhere: in a text, or by a button that was used before.</summary>
+    protected override void OnUpdate()
+    {
+        if (Input.Pressed(Key.Enter) && Control.Focused == null && _lastUIBoxOverlayInfo.Alive()?.Get<PopupPanel>()?.enterButton is { } button) button.Click();
+    }
+
     /// <summary>Finds the topmost box and lies down beneath it.</summary>
     public void UpdateView()
     {
@@ -49,12 +55,14 @@ public sealed class UIBoxOverlay : Component, UICacheInfo
             if (holder.Children[i] is { ActiveSelf: true } child) _lastUIBoxOverlayInfo = child.Get<UIBoxOverlayInfo>();
         if (_lastUIBoxOverlayInfo is { } top)
         {
-            Object.SiblingIndex = int.MaxValue;
-            if (top.Object.ActiveSelf) top.Object.SiblingIndex = int.MaxValue;
-            Object.SetActive(true);
             _imageFade.AlpValue = top.alphaValue;
+            // Ends a fade that would switch the overlay off, so this must come before switching it on.
             _imageFade.StopActionAnim();
             _imageFade.FadeInAnim(null, false);
+            Object.SiblingIndex = int.MaxValue;
+            top.Object.SiblingIndex = int.MaxValue;
+            Object.SetActive(true);
+            if (Control.Focused is { } focused && !focused.Object.IsBelow(top.Object)) Control.Focused = null;
         }
         else if (!_imageFade.FadeOutAnim(FadeOutAnim)) Object.SetActive(false);
         _updating = false;
@@ -62,5 +70,5 @@ public sealed class UIBoxOverlay : Component, UICacheInfo
         if (_lastUIBoxOverlayInfo != previous) EventManager.ExecuteEvent(UIBoxOverlayInfoChangedEvent);
     }
 
-    void FadeOutAnim() => Object.SetActive(false);
+    public void FadeOutAnim() => Object.SetActive(false);
 }

@@ -33,6 +33,9 @@ public sealed class UIManager : Singleton<UIManager>
     readonly Dictionary<UIHolderType, SceneObject> _holders = [];
     readonly Dictionary<Type, UICacheInfo> _cacheObjects = [];
 
+    /// <summary>What waits here for the next scene is neither seen nor touched.</summary>
+    protected override void OnCreate() => Object.Add<Canvas>().Enabled = false;
+
     // ---- layers
 
     /// <summary>Binds the canvas that the scene has under the name "UI".</summary>

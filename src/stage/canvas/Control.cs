@@ -82,7 +82,10 @@ public abstract class Control : Component, ITouchable
     /// <summary>Each step while it has the keyboard.</summary>
     protected virtual void OnKeys()
     {
-        if (Input.Pressed(Key.Enter)) OnClick();
+        if (!Input.Pressed(Key.Enter)) return;
+        // What comes up by this click must not take the same key for its own.
+        Input.Use(Key.Enter);
+        OnClick();
     }
 
     void ITouchable.PointerDown(PointerEvent e)
