@@ -90,7 +90,8 @@ public sealed class ImageFade : AlphaFade
 {
     public Image? image;
 
-    float _alpValue = -1;
+    /// <summary>The alpha to fade to; below 0 it is that which the picture has at first.</summary>
+    [Authored] float _alpValue = -1;
 
     public float AlpValue { set => _alpValue = value; }
 

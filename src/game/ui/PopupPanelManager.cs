@@ -76,13 +76,24 @@ public sealed partial class PopupPanelManager : Component, UICacheInfo, IEscape
 
     IEnumerator Load(PopupPanelAnimInfo info)
     {
-        var preparing = Assets.Prepare(info.url);
-        do yield return null;
-        while (IsDue() && (!preparing.IsCompleted || UIManager.Instance?.GetHolderByType(UIHolderType.Box) == null));
-        if (IsDue()) LoadFinished(info, info.url == "" ? null : AssetUtility.LoadAsset(info.url));
+        SceneObject? template = null;
+        if (AssetBundleManager.Instance is { } bundles && bundles.IsBundleAsset(info.url))
+        {
+            var loaded = false;
+            bundles.LoadAssetAsync<SceneObject>(info.url, found => (template, loaded) = (found, true));
+            yield return Wait.Until(() => loaded);
+        }
+        else
+        {
+            var preparing = Assets.Prepare(info.url);
+            do yield return null;
+            while (!preparing.IsCompleted);
+            if (info.url != "") template = AssetUtility.LoadAsset(info.url);
+        }
 
-        // Whoever asked may have gone with the scene, and another may be waiting now.
-        bool IsDue() => ReferenceEquals(info, _currLoadInfo);
+        // Whoever asked may have gone with the scene, and another may be waiting now. Between two scenes there is no canvas to show anything on.
+        while (ReferenceEquals(info, _currLoadInfo) && UIManager.Instance?.GetHolderByType(UIHolderType.Box) == null) yield return null;
+        if (ReferenceEquals(info, _currLoadInfo)) LoadFinished(info, template);
     }
 
     void LoadFinished(PopupPanelAnimInfo info, SceneObject? template)

@@ -52,7 +52,7 @@ public sealed class UIBoxOverlay : Component, UICacheInfo
         var previous = _lastUIBoxOverlayInfo.Alive();
         _lastUIBoxOverlayInfo = null;
         for (var i = holder.Children.Count - 1; i >= 0 && _lastUIBoxOverlayInfo is null; i--)
-            if (holder.Children[i] is { ActiveSelf: true } child) _lastUIBoxOverlayInfo = child.Get<UIBoxOverlayInfo>();
+            if (holder.Children[i].Get<UIBoxOverlayInfo>() is { Live: true } info) _lastUIBoxOverlayInfo = info;
         if (_lastUIBoxOverlayInfo is { } top)
         {
             _imageFade.AlpValue = top.alphaValue;

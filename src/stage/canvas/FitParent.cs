@@ -9,7 +9,7 @@ namespace Stage;
 public sealed class FitParent : Component
 {
     /// <summary>Pixels of the screen that a design pixel should have at least.</summary>
-    public float Readable = 0.6f;
+    public float Readable = 0.75f;
 
     /// <summary>Kept free on each side, in pixels of the object itself: what it has hanging over its edges needs room, too.</summary>
     public Vector2 Margin = new(40, 56);
