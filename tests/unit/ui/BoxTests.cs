@@ -1,35 +1,203 @@
 using Brisklume;
 using WqKit;
 
-/// <summary>Boxes as the game opens them, with their own templates.</summary>
-public class BoxTests : StageTest
+namespace UiTests;
+
+public class BoxTests : BoxTest
 {
-    readonly IAssetSource[] _content;
-    readonly SceneObject _canvas;
+    readonly List<string> _told = [];
+
+    /// <summary>A box with nothing in it.</summary>
+    class Plain : PopupPanel
+    {
+        public override void BoxOverlayClick() => Object.Name += " touched";
+        public void Close(PopupPanelWayType way) => HidePopupPanel(new() { popupPanelType = GetType().Name, wayType = way });
+    }
+
+    /// <summary>One that stays for the next time.</summary>
+    sealed class Kept : Plain, UICacheInfo
+    {
+        UIHolderType UICacheInfo.HolderType => UIHolderType.Box;
+        bool UICacheInfo.GlobalCache => false;
+        SceneObject UICacheInfo.CacheGameObject => Object;
+    }
 
     public BoxTests()
     {
-        _content = Assets.MountContent();
-        _canvas = new("UI");
-        new SceneObject("pools").Add<GameObjectPoolManager>();
-        _canvas.Add<Canvas>();
-        foreach (var part in new[] { "PopupPanelManager", "UIBoxOverlay", "PromptInfo" }) Assets.Find<SceneObject>(part)!.Clone(_canvas);
-        UIManager.Instance!.CreateUIHierarchy();
-        Step(2);
+        var template = SceneObject.NewTemplate("Plain(Clone)");
+        template.AddRect();
+        template.Add<Plain>();
+        Assets.Add("Popup/Plain", template);
     }
 
-    public override void Dispose()
+    Plain Open(PopupPanelWayType way = PopupPanelWayType.Normal)
     {
-        base.Dispose();
-        foreach (var source in _content) Assets.Unmount(source);
+        Plain? opened = null;
+        Manager.ShowBox(new() { popupPanelType = nameof(Plain), url = "Popup/Plain", wayType = way, onLoadDone = box => opened = (Plain)box });
+        Step();
+        return opened!;
+    }
+
+    void Listen()
+    {
+        EventManager.RegisterEvent<string>("UI_VIEW_SHOW_START", name => _told.Add($"{name} comes"));
+        EventManager.RegisterEvent<string>("UI_VIEW_SHOW_FINISHED", name => _told.Add($"{name} is there"));
+    }
+
+    void Told(params string[] expected)
+    {
+        Assert.Equal(expected, _told);
+        _told.Clear();
     }
 
     [Fact]
-    public void Darkness()
+    public void Boxes_come_one_after_the_other_and_leave_by_the_back_key_with_the_darkness_below_the_top_one()
     {
-        PopupPanelManager.Current!.ShowAlert(PopupPanelType.Default, new(), AlertType.OK);
-        var s = "";
-        for (var i = 0; i < 40; i++) { Step(); s += $"{UIBoxOverlay.Current!.Get<Image>()!.Color.A:0.00}{(UIBoxOverlay.Current!.Object.Active ? "" : "x")} "; }
-        Assert.Equal("", s);
+        EventManager.RegisterEvent(UIBoxOverlay.UIBoxOverlayInfoChangedEvent, () => _told.Add(Layers()));
+        foreach (var name in new[] { "a", "b", "c" }) Ask(name, () => _told.Add($"escape {name}"));
+        Assert.Equal("# PopupPanelManager", Layers());
+        Assert.True(EscapeTraverse.CanEscape()); // the key is swallowed
+        Step();
+        Assert.Equal("# a PopupPanelManager", Layers());
+        Step(2);
+        Assert.Equal("a b # c", Layers());
+        Runner.Advance(1);
+        Assert.Equal(100 / 255f, UIBoxOverlay.Current!.Get<Image>()!.Color.A, 4);
+        _told.Clear();
+
+        for (var left = 3; left > 0; left--)
+        {
+            Assert.True(EscapeTraverse.CanEscape());
+            Assert.True(EscapeTraverse.CanEscape()); // while it goes, a second key does nothing
+            Runner.Advance(0.46);
+            Assert.Equal(left > 1, UIBoxOverlay.HasBox);
+        }
+        Told("escape c", "a # b", "escape b", "# a", "escape a", "#");
+        Runner.Advance(0.12);
+        Assert.Equal("", Layers());
+        Assert.False(EscapeTraverse.CanEscape());
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void Boxes_that_cannot_open_do_not_keep_the_others_waiting()
+    {
+        Manager.ShowBox(new() { popupPanelType = "Nothing" });
+        Manager.ShowBox(new() { popupPanelType = "Missing", url = "Popup/Missing" });
+        Manager.ShowBox(new() { popupPanelType = "Broken", url = "Popup/Plain", onLoadDone = _ => throw new InvalidOperationException("broken") });
+        Ask("a");
+        Step(4);
+        Assert.EndsWith("# a", Layers());
+        Assert.Contains("[PopupPanelManager]LoadFinished: no box for Missing at 'Popup/Missing'", Errors);
+        Assert.Contains(Errors, e => e.Contains("broken"));
+    }
+
+    [Fact]
+    public void What_was_asked_for_before_the_scene_changed_never_comes_and_what_is_asked_for_meanwhile_waits_for_the_canvas()
+    {
+        Ask("old");
+        Manager.Reset();
+        UIManager.Instance!.ResetUIHierarchy();
+        Canvas.Destroy();
+        Ask("new");
+        Step(5);
+        Assert.False(UIBoxOverlay.Current!.Get<Image>()!.Live && UIBoxOverlay.Current.Get<Image>()!.Canvas!.Live);
+
+        UIManager.Instance.SetCanvas(new SceneObject("next").Add<Canvas>());
+        Step(2);
+        Assert.Equal("# new", Layers());
+    }
+
+    [Fact]
+    public void A_box_comes_like_a_jelly_and_is_gone_for_good_when_it_has_left()
+    {
+        Listen();
+        var box = Open();
+        box.OnHideDone += () => _told.Add("has left");
+        Told("Plain comes");
+        Assert.True(box.IsShowing);
+        Assert.True(box.Object.LocalScale.X < 0.5f);
+        Runner.Advance(0.83);
+        Told();
+        Step(2);
+        Told("Plain is there");
+        Assert.Equal(Vector3.One, box.Object.LocalScale);
+
+        box.Close(PopupPanelWayType.Normal);
+        Runner.Advance(0.43);
+        Told();
+        box.Close(PopupPanelWayType.Normal);
+        Step(2);
+        Told("has left");
+        Assert.True(box.Destroyed);
+    }
+
+    [Theory]
+    [InlineData(PopupPanelWayType.SLIDE_UP, 0, -1920, 0, 1920)]
+    [InlineData(PopupPanelWayType.SLIDE_DOWN, 0, 1920, 0, -1920)]
+    [InlineData(PopupPanelWayType.SLIDE_LEFT, 1920, 0, 1920, 0)]
+    [InlineData(PopupPanelWayType.SLIDE_RIGHT, -1920, 0, -1920, 0)]
+    public void A_box_slides_in_beyond_its_place_and_out_of_sight_however_small_the_window_is(PopupPanelWayType way, float x, float y, float toX, float toY)
+    {
+        Screen.Resize(540, 960);
+        Step();
+        var box = Open(way);
+        var from = new Vector3(x, y, 0);
+        Assert.Equal(from, box.Object.LocalPosition);
+        var beyond = 0f;
+        for (var i = 0; i < 41; i++)
+        {
+            Step();
+            beyond = MathF.Max(beyond, -Vector3.Dot(box.Object.LocalPosition, Vector3.Normalize(from)));
+        }
+        Assert.InRange(beyond, 60, 100);
+        Assert.Equal((Vector3.Zero, false), (box.Object.LocalPosition, box.IsShowing));
+
+        var left = Vector3.Zero;
+        box.OnHideDone += () => left = box.Object.LocalPosition;
+        box.Close(way);
+        Runner.Advance(0.32);
+        Assert.Equal(new(toX, toY, 0), left);
+    }
+
+    [Fact]
+    public void A_box_that_exists_once_comes_back_at_once_even_while_it_leaves()
+    {
+        Listen();
+        var box = new SceneObject("Kept").Add<Kept>();
+        Assert.True(UIManager.Instance!.AddCacheGameObject(box));
+        box.OnHideDone += () => _told.Add("has left");
+        for (var i = 0; i < 2; i++)
+        {
+            Manager.ShowBox(new() { popupPanelType = nameof(Kept), wayType = PopupPanelWayType.Recover });
+            Assert.True(box.IsShowing);
+            Runner.Advance(0.32);
+            box.Close(PopupPanelWayType.Recover);
+            Step(2);
+        }
+        Told("Kept comes", "Kept is there", "has left", "Kept comes", "Kept is there");
+        Runner.Advance(0.2);
+        Assert.Equal((false, false, 1f), (box.Destroyed, box.Object.Active, box.Get<Group>()!.Alpha));
+    }
+
+    [Fact]
+    public void A_touch_beside_a_box_reaches_the_topmost_one_only()
+    {
+        Touch();
+        var (lower, upper) = (Open(), Open());
+        upper.uiBoxOverlayInfo.alphaValue = 0;
+        UIBoxOverlay.StaticUpdateView();
+        Touch();
+        Assert.Equal(("Plain", "Plain touched"), (lower.Object.Name, upper.Object.Name));
+        Runner.Advance(0.5);
+        Assert.Equal(0, UIBoxOverlay.Current!.Get<Image>()!.Color.A);
+
+        static void Touch()
+        {
+            Input.FeedTouch(0, TouchPhase.Began, new(5, 5));
+            Step();
+            Input.FeedTouch(0, TouchPhase.Ended, new(5, 5));
+            Step();
+        }
     }
 }
