@@ -1,8 +1,9 @@
+using System.Globalization;
 using WqKit;
 
 namespace Brisklume;
 
-[Unbuilt("the looks that map objects can take, and their groups")]
+[Unbuilt("which looks belong together, and who may have them")]
 public sealed class SkinConfig
 {
     public static SkinConfig Current { get; private set; } = new();
@@ -15,4 +16,17 @@ public sealed class SkinConfig
         Skins = ConfigTable.Read("SkinConfig", "SkinConfig::Init"),
         Groups = ConfigTable.Read("SkinGroupConfig", "SkinConfig::Init"),
     };
+
+    /// <summary>The look with this key: what it dresses, "_" and its number.</summary>
+    public SkinItem? GetItem(string key)
+    {
+        foreach (var row in Skins?.dict?.Values ?? Enumerable.Empty<WqJSONObject?>())
+            if (row != null && string.Create(CultureInfo.InvariantCulture, $"{row.GetString("id", "")}_{row.GetInt("index", 0)}") == key)
+                return new($"{row.GetString("areaId", "")}/{row.GetString("icon", "")}");
+        return null;
+    }
 }
+
+/// <summary>One look of a map object.</summary>
+[Unbuilt("everything of a look but its icon")]
+public sealed record SkinItem(string icon);

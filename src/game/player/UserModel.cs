@@ -111,6 +111,21 @@ public sealed class UserModel
     /// <summary>The text by which an item is counted: its kind and which of the kind.</summary>
     public static string GetSystemId(SysteItemType type, object? subType) => $"{type}-{subType ?? "None"}";
 
+    /// <summary>What such a text stands for; nothing at all for any other text.</summary>
+    public static void GetTypeBySystemId(string id, out SysteItemType type, out object? subType)
+    {
+        var parts = id.Split('-');
+        subType = Enum.TryParse(parts[0], out type) && parts.Length > 1 ? GetSystemItemSubtype(type, parts[1]) : null;
+    }
+
+    public static object? GetSystemItemSubtype(SysteItemType type, string name) => type switch
+    {
+        SysteItemType.Skin => name,
+        SysteItemType.Prop => Enum.TryParse<PropsType>(name, out var prop) ? prop : null,
+        SysteItemType.StartProp => Enum.TryParse<StartPropType>(name, out var prop) ? prop : null,
+        _ => 0,
+    };
+
     /// <summary>The name that a player gave a character or object, else its default in the current language.</summary>
     public static string GetObjectName(string key, UserModel? user) => LangConfig.Current.GetDefaultLangByKey("objName.default." + key);
 

@@ -149,10 +149,16 @@ public sealed partial class AssetBundleManager
         return asset;
     }
 
-    static T? Find<T>(string path) where T : class =>
-        typeof(T).IsAssignableTo(typeof(Component)) ? Assets.Find<SceneObject>(path)?.Get<T>()
-        : typeof(T) == typeof(Texture) ? Assets.Find<Picture>(path)?.Texture as T
-        : Assets.Find<T>(path);
+    /// <summary>Components come with their templates, textures with their pictures.</summary>
+    static Type KindOf<T>() => typeof(T).IsAssignableTo(typeof(Component)) ? typeof(SceneObject) : typeof(T) == typeof(Texture) ? typeof(Picture) : typeof(T);
+
+    static T? Find<T>(string path) where T : class => Assets.Find(path, KindOf<T>()) switch
+    {
+        T asset => asset,
+        SceneObject template => template.Get<T>(),
+        Picture picture => picture.Texture as T,
+        _ => null,
+    };
 
     /// <summary>The same in the background. Everybody who asks meanwhile is told at once.</summary>
     public void LoadAssetAsync<T>(string assetPath, Action<T?> onLoadDone, string? tag = null) where T : class
@@ -171,7 +177,7 @@ public sealed partial class AssetBundleManager
         var loaded = bundle != null && _loadedBundles.ContainsKey(bundle);
         if (loaded)
         {
-            var preparing = Assets.Prepare(assetFullPath);
+            var preparing = Assets.Prepare(assetFullPath, KindOf<T>());
             do yield return null;
             while (!preparing.IsCompleted);
         }

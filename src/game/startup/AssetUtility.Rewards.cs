@@ -2,30 +2,8 @@ using WqKit;
 
 namespace Brisklume;
 
-/// <summary>Icons of what the player can own, and rewards made of them.</summary>
 public static partial class AssetUtility
 {
-    public static Picture? CreateIcon(string name) => Assets.Find<Picture>("Icons/" + name);
-    public static Picture? CreateDiamondImage() => CreateIcon("Gold");
-    public static Picture? CreateHeartImage() => CreateIcon("Heart");
-    public static Picture? CreateStarImage() => CreateIcon("Star");
-    public static Picture? CreateUnlimitedEnergyImage() => CreateIcon("UnlimitedEnergy");
-    public static Picture? CreatePreLevelGroupIcon() => CreateIcon("Prelevel_Boosters_Group");
-    public static Picture? CreateGamePropImage(PropsType type) => CreateIcon("Prop" + type);
-    public static Picture? CreateStartPropImage(StartPropType type) => CreateIcon("StartProp" + type);
-
-    [Unbuilt("icons of skins")]
-    public static Picture? CreateSystemItem(SysteItemType mainType, object? subType) => mainType switch
-    {
-        SysteItemType.StartProp when subType is StartPropType type => CreateStartPropImage(type),
-        SysteItemType.Prop when subType is PropsType type => CreateGamePropImage(type),
-        SysteItemType.Energy => CreateHeartImage(),
-        SysteItemType.UnlimitEnergy => CreateUnlimitedEnergyImage(),
-        SysteItemType.Diamond => CreateDiamondImage(),
-        SysteItemType.Star => CreateStarImage(),
-        _ => null,
-    };
-
     /// <summary>An icon with its count, ready to fly.</summary>
     public static SceneObject? CreateRewardItem(SystemAwardItem item, SceneObject? parent)
     {

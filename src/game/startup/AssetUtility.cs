@@ -55,4 +55,48 @@ public static partial class AssetUtility
         made.Name = name;
         return made.Get<CurveTemplate>();
     }
+
+    /// <summary>A cutscene by its name, or by its whole path.</summary>
+    public static Cutscene? GetCutscene(string name)
+    {
+        if (string.IsNullOrEmpty(name)) return null;
+        var path = name.StartsWith("Assets/Art/AbResources", StringComparison.Ordinal) ? name : $"{Art}Cutscence/FromResources/{name}";
+        return InstantiatePrefab(path.Contains(".prefab") ? path : path + ".prefab")?.Get<Cutscene>();
+    }
+
+    /// <summary>A character for canvases. Ghosts look like the first one.</summary>
+    public static Skeleton? CreateCharacterSkeletonGraphic(string id)
+    {
+        if (InstantiatePrefab($"{Art}VuzUI/Character/{(id == "Ghost" ? "C1" : id)}/Spine.prefab") is not { } made) return null;
+        made.Name = id;
+        return made.Get<Skeleton>();
+    }
+
+    /// <summary>What shows when a booster is used.</summary>
+    public static SceneObject? CreateUsePropAnim(string name)
+    {
+        var made = InstantiatePrefab("Effects/Spine/" + name);
+        made?.ShowSpineAnim(name, false);
+        return made;
+    }
+
+    public static SceneObject? CreateSpineRewardAnimationObj(string name) => InstantiatePrefab("UIRewardAnimation/" + name);
+
+    public static SceneObject? CreateMixedCartoonCustomerProp(MixedCustomerType type) =>
+        InstantiatePrefab($"Level/CartoonCustomer/{type.ToString().ToLowerInvariant()}Prop");
+
+    /// <summary>An object in a holder of its own, which has the scale.</summary>
+    public static SceneObject CreateImageGameObject(string name, float scale)
+    {
+        var holder = new SceneObject(name) { LocalScale = new(scale) };
+        if (InstantiatePrefab(name) is { } made)
+        {
+            made.SetParent(holder, false);
+            made.LocalPosition = Vector3.Zero;
+        }
+        return holder;
+    }
+
+    public static SceneObject? CreateLevelBgCurtains() => Assets.Find<SceneObject>("Level/Bg/Curtains")?.Clone();
+    public static SceneObject? CreateFairyEnter() => Assets.Find<SceneObject>("Level/Bg/fairy_Enter")?.Clone();
 }

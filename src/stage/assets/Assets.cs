@@ -8,6 +8,9 @@ public interface IAssetSource
 
     /// <summary>What an asset consists of, for reading ahead; none when it is not here.</summary>
     AssetParts? PartsOf(string type, string path) => null;
+
+    /// <summary>The names of the types and the paths of all assets.</summary>
+    IEnumerable<(string Type, string Path)> Contents => [];
 }
 
 /// <summary>The large data of an asset, and the other assets that it refers to.</summary>
@@ -76,6 +79,11 @@ public static class Assets
         return plain.Length < path.Length ? Find(plain, type) : null;
     }
 
+    /// <summary>All assets of a kind whose paths begin with a folder's, in no order.</summary>
+    public static IEnumerable<T> FindAll<T>(string folder) where T : class =>
+        Sources.SelectMany(s => s.Contents).Where(c => c.Type == typeof(T).Name && c.Path.StartsWith(folder + "/", StringComparison.Ordinal))
+            .Select(c => c.Path).Distinct().ToArray().Select(Find<T>).OfType<T>();
+
     /// <summary>Downloadable art is also asked for as a file, with the extension that its kind would have.</summary>
     public static string WithoutExtension(string path) =>
         path.EndsWith(".prefab") || path.EndsWith(".png") || path.EndsWith(".wav") ? path[..path.LastIndexOf('.')] : path;
@@ -87,11 +95,14 @@ public static class Assets
     public static bool ReadsAhead { get; set; }
 
     /// <summary>Begins to read, on other threads, all pixels and sounds that the template at this path will need.</summary>
-    public static Task Prepare(string path)
+    public static Task Prepare(string path) => Prepare(path, typeof(SceneObject));
+
+    /// <summary>The same for another kind of asset.</summary>
+    public static Task Prepare(string path, Type type)
     {
         if (!ReadsAhead) return Task.CompletedTask;
         var (seen, reading) = (new HashSet<(string, string)>(), new List<Task>());
-        Prepare(nameof(SceneObject), WithoutExtension(path), seen, reading);
+        Prepare(type.Name, WithoutExtension(path), seen, reading);
         // What cannot be read is told when it is used.
         return Task.WhenAll(reading).ContinueWith(static _ => { }, TaskScheduler.Default);
     }

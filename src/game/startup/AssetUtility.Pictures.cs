@@ -1,0 +1,106 @@
+namespace Brisklume;
+
+// Pictures by name. None of them is pooled; what is missing comes back as none.
+public static partial class AssetUtility
+{
+    const string Art = "Assets/Art/AbResources/", SkinEditFolder = Art + "VuzEnv/UI/SkinEdit";
+
+    /// <summary>Pictures of targets that were asked for before, by path.</summary>
+    public static Dictionary<string, Picture> PreLoadSpriteDict { get; } = [];
+
+    static readonly Dictionary<string, Picture> skinEditSprites = [];
+
+    static AssetUtility() => Runner.Resetting += static () =>
+    {
+        PreLoadSpriteDict.Clear();
+        skinEditSprites.Clear();
+    };
+
+    /// <summary>An icon of something that the player can own, such as "Gold".</summary>
+    public static Picture? CreateIcon(string name) => Assets.Find<Picture>("Icons/" + name);
+    public static Picture? CreateDiamondImage() => CreateIcon("Gold");
+    public static Picture? CreateHeartImage() => CreateIcon("Heart");
+    public static Picture? CreateStarImage() => CreateIcon("Star");
+    public static Picture? CreateUnlimitedEnergyImage() => CreateIcon("UnlimitedEnergy");
+    public static Picture? CreatePreLevelGroupIcon() => CreateIcon("Prelevel_Boosters_Group");
+    public static Picture? CreateGamePropImage(PropsType type) => CreateIcon("Prop" + type);
+    public static Picture? CreateStartPropImage(StartPropType type) => CreateIcon("StartProp" + type);
+
+    public static Picture? CreateSystemItem(SysteItemType mainType, object? subType) => mainType switch
+    {
+        SysteItemType.StartProp when subType is StartPropType type => CreateStartPropImage(type),
+        SysteItemType.Prop when subType is PropsType type => CreateGamePropImage(type),
+        SysteItemType.Energy => CreateHeartImage(),
+        SysteItemType.UnlimitEnergy => CreateUnlimitedEnergyImage(),
+        SysteItemType.Diamond => CreateDiamondImage(),
+        SysteItemType.Star => CreateStarImage(),
+        SysteItemType.Skin when subType is string key && SkinConfig.Current.GetItem(key) is { } skin => CreateSkinImage(skin.icon),
+        _ => null,
+    };
+
+    /// <summary>By the text that stands for an item, such as "Prop-Spoon".</summary>
+    public static Picture? CreateSystemItem(string systemId)
+    {
+        UserModel.GetTypeBySystemId(systemId, out var type, out var subType);
+        return CreateSystemItem(type, subType);
+    }
+
+    public static Picture? CreateSkinImage(string skinName) => Downloadable($"{Art}VuzUI/SkinIcons/{skinName}.png", "CreateSkinImage Error: ");
+    public static Picture? CreateTaskIcon(string name) => Downloadable($"{Art}VuzUI/TaskIcons/{name}.png", "LoadSprite Error: ");
+
+    static Picture? Downloadable(string address, string complaint)
+    {
+        var picture = Assets.Find<Picture>(address);
+        if (picture == null) Log.Error(complaint + address);
+        return picture;
+    }
+
+    /// <summary>What is to be collected in a level.</summary>
+    public static Picture? CreateRequireImage(string name, bool check = true)
+    {
+        var key = "Requires/" + name;
+        if (PreLoadSpriteDict.TryGetValue(key, out var known)) return known;
+        var picture = Assets.Find<SceneObject>(key)?.Get<Sprite>()?.Picture;
+        if (picture != null) PreLoadSpriteDict[key] = picture;
+        return picture;
+    }
+
+    public static Picture? CreateTutorImage(string name) => Assets.Find<SceneObject>("Tutorial/" + name)?.Get<Sprite>()?.Picture;
+
+    /// <summary>An icon of the shop; when it is missing, another one if there is a name for that.</summary>
+    public static Picture? CreateIconImage(string name, string defaultName = "")
+    {
+        var path = name.StartsWith("treasurechest", StringComparison.Ordinal) ? $"{Art}VuzUI/CoinSaleGiftBox/{name}.prefab" : "IconPrefabs/" + name;
+        var template = LoadAsset(path, check: defaultName == "");
+        if (template == null && defaultName != "") template = Assets.Find<SceneObject>("IconPrefabs/" + defaultName);
+        return template?.Get<Image>()?.Picture;
+    }
+
+    public static Picture? CreateMultiLangSprite(string path) => Assets.Find<Picture>(path);
+
+    /// <summary>A photo that comes with a letter, read in the background.</summary>
+    public static AssetLoad<Picture> CreateLocalMailPhoto(string name) => new("LocalMailPhotos/" + name);
+
+    // ---- choosing the look of things
+
+    public static Picture? GetSkinEditSpriteWithName(string name)
+    {
+        if (skinEditSprites.Count == 0) LoadSkinEditSprites();
+        return skinEditSprites.GetValueOrDefault(name);
+    }
+
+    static void LoadSkinEditSprites()
+    {
+        foreach (var picture in Assets.FindAll<Picture>(SkinEditFolder)) skinEditSprites.TryAdd(picture.Name[(picture.Name.LastIndexOf('/') + 1)..], picture);
+    }
+
+    public static Picture? CreateEditorViewIcon(string name) => SkinEditSprite(name, "LoadEditorSprite Error:");
+    public static Picture? CreateEditorBubble(bool isEditor) => SkinEditSprite("articleLabelBg", "LoadEditorSprite Error: ");
+
+    static Picture? SkinEditSprite(string name, string complaint)
+    {
+        var picture = GetSkinEditSpriteWithName(name);
+        if (picture == null) Log.Error($"{complaint}{name}.png");
+        return picture;
+    }
+}
