@@ -1,7 +1,7 @@
 namespace Brisklume;
 
 /// <summary>Makes the effects of the scene that it stands in.</summary>
-[Unbuilt("all effects, and clearing trails")]
+[Unbuilt("all effects")]
 public sealed class EffectController : Component
 {
     public static EffectController? current { get; private set; }
@@ -14,5 +14,8 @@ public sealed class EffectController : Component
     }
 
     /// <summary>Lets a reused effect draw no trail from its old place to the new one.</summary>
-    public static void TrailRendererBugFix(SceneObject? o) { }
+    public static void TrailRendererBugFix(SceneObject? o)
+    {
+        foreach (var ribbon in o.Alive()?.GetAllInChildren<Ribbon>(inactive: true) ?? []) ribbon.Clear();
+    }
 }

@@ -133,8 +133,8 @@ public sealed partial class Particles : Drawable
     /// <summary>No new ones; those that fly may end their way.</summary>
     public void Stop() => _playing = false;
 
-    /// <summary>Removes all at once. New ones may still come.</summary>
-    public void Clear() => _count = 0;
+    /// <summary>Removes all at once, and forgets where the source was. New ones may still come.</summary>
+    public void Clear() => (_count, _placed) = (0, false);
 
     protected override void OnEnable() => Play();
 

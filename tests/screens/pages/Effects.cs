@@ -55,6 +55,29 @@ static class Effects
     [Page(Width = 1920, Height = 1080)]
     static void EffectsMatches(Page page) => Show(page, 0.067, [.. Enumerable.Range(1, 4).Select(i => $"Particle/brick_eliminate/brick{i}_eliminate")]);
 
+    /// <summary>As the game shows an effect larger or smaller: all of it, and what flies below it once more.</summary>
+    static void Scale(SceneObject effect, float by)
+    {
+        effect.LocalScale *= by;
+        foreach (var child in effect.Children)
+            foreach (var particles in child.GetAllInChildren<Particles>()) particles.StartSize *= by;
+    }
+
+    [Page(Width = 1920, Height = 1080)]
+    static void EffectsShuffle(Page page) => OnBoard(page, 0.5, board => Scale(Spawn("Particle/shuffle_bottom/shuffle_bottom", board), 0.6f));
+
+    [Page(Width = 1920, Height = 1080)]
+    static void EffectsWholeBoard(Page page) => OnBoard(page, 0.15, board => Spawn("Particle/Color_ColorBomb_vuz/ColorBomb_ColorBomb_2", board));
+
+    [Page(Width = 1920, Height = 1080)]
+    static void EffectsCharge(Page page) => OnBoard(page, 0.4, board =>
+    {
+        Spawn("Particle/Color_ColorBomb_vuz/ColorBomb_ColorBomb_1_a", board);
+        Spawn("Particle/Color_ColorBomb_vuz/ColorBomb_ColorBomb_1_b", board);
+        Spawn("Particle/Color_ColorBomb_vuz/ColorBomb_yuansu_2", board, new(-3, 3));
+        Spawn("Particle/Color_ColorBomb_vuz/ColorBomb_yuansu_2", board, new(3, -2));
+    });
+
     [Page(Width = 1920, Height = 1080)]
     static void EffectsMoves(Page page) => Show(page, 0.08, "Particle/brick_change/brick_move", "Particle/bomb/bomb",
         "Particle/brick_eliminate/brick11_eliminate", "Particle/brick_eliminate/PillowTags_eliminate", "Particle/FireworkPillows/FireworkPillows_eliminate");
@@ -63,7 +86,7 @@ static class Effects
     static void EffectsBlasts(Page page) => OnBoard(page, 0.12, board =>
     {
         Spawn("Basics/Blast", board, new(-2, 2));
-        Spawn("Particle/explode_square/brick2_square", board, new(2, 2)).LocalScale *= 1.67f;
+        Scale(Spawn("Particle/explode_square/brick2_square", board, new(2, 2)), 1.67f);
         Spawn("Particle/Color_ColorBomb_vuz/ColorBomb_yuansu_4", board, new(0, -2));
     });
 

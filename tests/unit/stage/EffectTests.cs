@@ -119,10 +119,13 @@ public sealed class EffectTests : StageTest
             (particles.Loop, particles.Rate, particles.Glow, particles.StayBehind, particles.Speed) = (true, 100, i / 10f, i % 2 == 0, new(50));
             (particles.Sizes, particles.Colors) = (Curve.Linear(0, 1, 1, 0), [Color.White, Color.Clear]);
             particles.Object.Add<Ribbon>();
+            var animator = particles.Object.Add<Animator>();
+            animator.States = [new() { Name = "circle", Loop = true, Motions = [new() { X = new(new(0, 0), new(0.5f, 99), new(1, 0)), Turn = Curve.Linear(0, 0, 1, 360) }] }];
+            animator.Play("circle");
         }
         for (var i = 0; i < 200; i++) Frame();
         Assert.Equal(1, _list.Batches.Length);
-        Assert.InRange(_list.Vertices.Length, 3500, 4100);
+        Assert.InRange(_list.Vertices.Length, 3500, 5500);
 
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < 100; i++) Frame();
@@ -159,5 +162,16 @@ public sealed class EffectTests : StageTest
             foreach (var vertex in _list.Vertices) (min, max) = (MathF.Min(min, vertex.Position.X), MathF.Max(max, vertex.Position.X));
             return MathF.Max(max - min, 0);
         }
+    }
+
+    [Fact]
+    public void A_line_keeps_its_width_in_corners()
+    {
+        var line = new SceneObject("frame").Add<Line>();
+        (line.Points, line.Width, line.Closed) = ([new(0, 0), new(300, 0), new(300, 200), new(0, 200)], 10, true);
+        Painter.Paint(_camera, _list);
+        var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        foreach (var vertex in _list.Vertices) (min, max) = (Vector3.Min(min, vertex.Position), Vector3.Max(max, vertex.Position));
+        Assert.True(Vector3.Distance(new(-0.05f, -0.05f, 0), min) < 0.001f && Vector3.Distance(new(3.05f, 2.05f, 0), max) < 0.001f, $"{min} {max}");
     }
 }
