@@ -59,22 +59,10 @@ public sealed class CommonConfig
     public static List<int> VideoAdsNewPlayerGroups = [];
     public static string SRVersion = "";
 
-    IDictionary<string, WqJSONObject?>? _data;
-
-    public void Init()
+    public void Init() => ConfigTable.ForEach(ConfigTable.Read(CommonConfEnums.fileNames[0], "CommonConfig::Init"), "CommonConfig::Init", (key, item) =>
     {
-        _data = ConfigTable.Read(CommonConfEnums.fileNames[0], "CommonConfig::Init")?.dict;
-        if (_data == null) return;
-        foreach (var (key, item) in _data)
-        {
-            if (item is not { isDict: true } || !item.TryGet("value", out var value)) continue;
-            try { InitCommonValue(key, value); }
-            catch (Exception e) when (e is FormatException or InvalidCastException or OverflowException)
-            {
-                Log.Error($"CommonConfig::Init: {key} keeps its value", e);
-            }
-        }
-    }
+        if (item.TryGet("value", out var value)) InitCommonValue(key, value);
+    });
 
     public void InitCommonValue(string key, WqJSONObject value)
     {
@@ -91,7 +79,7 @@ public sealed class CommonConfig
                 facebookConnectBoxAutoShowLevelLimit = facebookConnectBoxAutoLevels.Count > 0 ? facebookConnectBoxAutoLevels.Min() : -1;
                 break;
             case nameof(mapAutoBoxesOrder): mapAutoBoxesOrder = Integers(value); break;
-            case nameof(cameraWaitTime): cameraWaitTime = value.f * 0.001f; break;
+            case nameof(cameraWaitTime): cameraWaitTime = (float)(value.d * 0.001); break;
             case nameof(dailyBonuesEnableLevel): dailyBonuesEnableLevel = value.i; break;
             case nameof(dailyBonusTimeFirstDayMinutes): dailyBonusTimeFirstDayMinutes = value.i; break;
             case nameof(dailybonusTimeIntervalMinutes): dailybonusTimeIntervalMinutes = value.i; break;

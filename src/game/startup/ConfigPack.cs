@@ -10,9 +10,6 @@ namespace Brisklume;
 /// </summary>
 public sealed class ConfigPack
 {
-    /// <summary>No table comes near this size; a damaged block that unpacks beyond it is given up.</summary>
-    const int MaxTableBytes = 256 << 20;
-
     readonly string _path;
     readonly Dictionary<string, long> _offsets = [];
 
@@ -43,7 +40,7 @@ public sealed class ConfigPack
         if (ReadLength(file) is not { } size) throw new InvalidDataException($"{name} in {Path.GetFileName(_path)} ends too early.");
         var packed = new byte[size];
         file.ReadExactly(packed);
-        return Encoding.UTF8.GetString(Unpack(packed, name));
+        return Encoding.UTF8.GetString(Lzf.Unpack(packed));
     }
 
     /// <summary>The length word at the current place; none when the file does not hold as many bytes.</summary>
@@ -53,15 +50,5 @@ public sealed class ConfigPack
         if (file.ReadAtLeast(word, 4, false) < 4) return null;
         var length = BinaryPrimitives.ReadInt32LittleEndian(word);
         return length >= 0 && length <= file.Length - file.Position ? length : null;
-    }
-
-    static ReadOnlySpan<byte> Unpack(byte[] packed, string name)
-    {
-        for (long room = Math.Max(packed.Length * 2L, 1024); room <= MaxTableBytes; room *= 2)
-        {
-            var output = new byte[room];
-            if (Lzf.TryUnpack(packed, output, out var written)) return output.AsSpan(0, written);
-        }
-        throw new InvalidDataException($"{name} is damaged or larger than {MaxTableBytes >> 20} MB.");
     }
 }

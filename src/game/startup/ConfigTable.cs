@@ -21,4 +21,18 @@ public static class ConfigTable
         WqDebug.LogError(reader + ": Config has no items.");
         return null;
     }
+
+    /// <summary>Hands over the items one by one. What can't be read costs only its own item.</summary>
+    public static void ForEach(WqJSONObject? items, string reader, Action<string, WqJSONObject> read)
+    {
+        foreach (var (key, item) in items?.dict ?? [])
+        {
+            if (item is not { isDict: true }) continue;
+            try { read(key, item); }
+            catch (Exception e) when (IsOfWrongKind(e)) { Log.Error($"{reader}: {key} is left out", e); }
+        }
+    }
+
+    /// <summary>Whether this is how a value complains that it can't be read as another kind.</summary>
+    public static bool IsOfWrongKind(Exception e) => e is FormatException or InvalidCastException or OverflowException;
 }

@@ -23,7 +23,13 @@ public sealed partial class GameConfig
         foreach (var json in table?.Get("levels")?.list ?? [])
         {
             if (json == null) continue;
-            var level = new LevelConfig(json);
+            LevelConfig level;
+            try { level = new(json); }
+            catch (Exception e) when (ConfigTable.IsOfWrongKind(e))
+            {
+                Log.Error("GameConfig::ParseLevels: a level is left out", e);
+                continue;
+            }
             switch (level.id)
             {
                 case > LastBonusLevel: _sideLevelsMap[level.id] = level; break;

@@ -28,7 +28,7 @@ public sealed partial class GameConfig : Singleton<GameConfig>
     /// <summary>Raised instead when a pack that the game can't do without is missing or unreadable: with its path.</summary>
     public event Action<string>? LoadFailed;
 
-    bool _isLoaded;
+    bool _isLoaded, _packsAreCopies;
     int _groupID = -1, _confVersion = -1;
     string _newConfRootPath = "", _packConfRootPath = "", _confFilePath = "", _baseConfFilePath = "";
     ConfigPack? _active, _base;
@@ -38,9 +38,9 @@ public sealed partial class GameConfig : Singleton<GameConfig>
     protected override void OnCreate()
     {
         _newConfRootPath = Path.Combine(Folders.Data, "Config");
-        _packConfRootPath = Directory.Exists(Folders.Content)
-            ? Folders.Content
-            : Path.Combine(Folders.Data, "PackConfig", WqSecurity.Md5Sum(BUILD_TAG));
+        _packsAreCopies = !Directory.Exists(Folders.Content);
+        _packConfRootPath = _packsAreCopies ? Path.Combine(Folders.Data, "PackConfig", WqSecurity.Md5Sum(BUILD_TAG)) : Folders.Content;
+        _baseConfFilePath = Path.Combine(_packConfRootPath, "config0.dat");
     }
 
     /// <summary>The player's group in comparisons of two ways to play.</summary>
@@ -116,8 +116,6 @@ public sealed partial class GameConfig : Singleton<GameConfig>
 
     IEnumerator LoadSteps()
     {
-        if (_confFilePath == "") ChoosePack();
-        _baseConfFilePath = Path.Combine(_packConfRootPath, "config0.dat");
         WqDebug.Log("GameConfig config0.dat path :" + _baseConfFilePath);
         if (!File.Exists(_baseConfFilePath)) PreparePackFolder();
         yield return null;
@@ -130,17 +128,20 @@ public sealed partial class GameConfig : Singleton<GameConfig>
             {
                 var pack = Path.Combine(_packConfRootPath, $"config{g}.dat");
                 if (File.Exists(pack)) continue;
-                CopyPack(Path.Combine(Folders.Content, $"config{g}.dat"), pack);
+                var shipped = new WebRequest(AssetManager.GetFileURL(Path.Combine(Folders.Content, Path.GetFileName(pack))));
+                yield return shipped;
+                if (shipped.Succeeded) FileUtil.SafeWriteAllBytes(pack, shipped.Bytes);
                 yield return null;
                 if (!File.Exists(pack)) missing ??= pack;
             }
             if (missing == null) break;
             yield return null;
         }
-        if (missing != null || !OpenPacks(out missing))
+        missing ??= OpenPacks();
+        if (missing != null)
         {
             WqDebug.LogError("[GameConfig]Load: cannot go on without " + missing);
-            LoadFailed?.Invoke(missing!);
+            LoadFailed?.Invoke(missing);
             yield break;
         }
         yield return null;
@@ -155,40 +156,38 @@ public sealed partial class GameConfig : Singleton<GameConfig>
         LoadComplete?.Invoke();
     }
 
+    /// <summary>Makes room for fresh copies, without those of earlier builds.</summary>
     void PreparePackFolder()
     {
         WqDebug.Log("GameConfig config0.dat not exits");
+        if (!_packsAreCopies) return;
         try
         {
-            if (_packConfRootPath.StartsWith(Folders.Data, StringComparison.Ordinal) && Path.GetDirectoryName(_packConfRootPath) is { } copies &&
-                Directory.Exists(copies)) Directory.Delete(copies, true);
+            var copies = Path.GetDirectoryName(_packConfRootPath)!;
+            if (Directory.Exists(copies)) Directory.Delete(copies, true);
             Directory.CreateDirectory(_packConfRootPath);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Error("Preparing " + _packConfRootPath, e); }
     }
 
-    static void CopyPack(string from, string to)
+    /// <summary>From here on tables can be read. Gives the path of a pack that can't be opened, or none.</summary>
+    public string? OpenPacks()
     {
-        if (from == to || !File.Exists(from)) return;
-        try { FileUtil.SafeWriteAllBytes(to, File.ReadAllBytes(from)); }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Error("Copying " + from, e); }
+        if (_confFilePath == "") ChoosePack();
+        _base = Open(_baseConfFilePath);
+        if (_base == null) return _baseConfFilePath;
+        if (_confFilePath == _baseConfFilePath) return null;
+        _active = Open(_confFilePath);
+        return _active == null ? _confFilePath : null;
     }
 
-    bool OpenPacks(out string? unreadable)
+    static ConfigPack? Open(string path)
     {
-        unreadable = _baseConfFilePath;
-        try
-        {
-            _base = new(_baseConfFilePath);
-            unreadable = _confFilePath;
-            _active = _confFilePath == _baseConfFilePath ? null : new(_confFilePath);
-            unreadable = null;
-            return true;
-        }
+        try { return new(path); }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Log.Error("Opening " + unreadable, e);
-            return false;
+            Log.Error("Opening " + path, e);
+            return null;
         }
     }
 
@@ -234,14 +233,22 @@ public sealed partial class GameConfig : Singleton<GameConfig>
         yield return (nameof(MapConfig), MapConfig.Init);
     }
 
-    /// <summary>A table as a new tree; none when no pack has it or it is no JSON. The group's pack wins over the base pack.</summary>
+    /// <summary>A table as a new tree; none when no pack has it or it is damaged. The group's pack wins over the base pack.</summary>
     public WqJSONObject? GetConfig(string name)
     {
         WqDebug.Log("GetConfig :" + name);
         var pack = _active?.Has(name) == true ? _active : _base?.Has(name) == true ? _base : null;
-        if (pack != null) return WqJSON.Deserialize(pack.Read(name), true);
-        WqDebug.LogError($"[GameConfig.GetConfig] Config {name} not exist!");
-        return null;
+        if (pack == null)
+        {
+            WqDebug.LogError($"[GameConfig.GetConfig] Config {name} not exist!");
+            return null;
+        }
+        try { return WqJSON.Deserialize(pack.Read(name), true); }
+        catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException or FormatException)
+        {
+            Log.Error($"[GameConfig.GetConfig] Config {name} cannot be read", e);
+            return null;
+        }
     }
 
     /// <summary>The members of a table's root.</summary>

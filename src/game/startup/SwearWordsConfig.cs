@@ -13,7 +13,9 @@ public enum SwearWordsConfigEnumsFileEnum { SwearWords }
 /// <summary>Replaces names of other players that hold a forbidden word.</summary>
 public sealed class SwearWordsConfig
 {
-    public static SwearWordsConfig Current => field ??= new();
+    static SwearWordsConfig? _current;
+
+    public static SwearWordsConfig Current => _current ??= new();
 
     /// <summary>The language columns of the table.</summary>
     public static readonly string[] activeLang = ["DE", "EN", "ES", "IT", "JP", "KR", "PT", "RU"];
@@ -24,6 +26,8 @@ public sealed class SwearWordsConfig
     public HashSet<string> SwearENSet { get; } = [];
     public HashSet<string> SwearSet { get; } = [];
 
+    static SwearWordsConfig() => Runner.Resetting += static () => _current = null;
+
     public void Init()
     {
         var table = GameConfig.Instance?.GetConfig(SwearWordsConfigEnums.fileNames[0])?.dict;
@@ -32,12 +36,11 @@ public sealed class SwearWordsConfig
             WqDebug.LogError("SwearWordsConfig:Init: Config is null.");
             return;
         }
-        foreach (var (_, item) in table.Values.FirstOrDefault()?.dict ?? [])
+        ConfigTable.ForEach(table.Values.FirstOrDefault(), "SwearWordsConfig:Init", (_, item) =>
         {
-            if (item is not { isDict: true }) continue;
             foreach (var lang in activeLang)
                 if (item.GetString(lang, "") is { Length: > 0 } word) (lang == "EN" ? SwearENSet : SwearSet).Add(word.ToLowerInvariant());
-        }
+        });
     }
 
     /// <summary>The name, or its replacement when a forbidden word stands anywhere in it.</summary>
