@@ -56,7 +56,7 @@ public sealed class LangConfig
         get => _curLangCode;
         set
         {
-            if (string.IsNullOrEmpty(value) || value == _curLangCode) return;
+            if (value == _curLangCode || !ActiveLang.Contains(value)) return;
             SetAndSaveLangCode(value, true);
             LoadAllLangJson();
         }
@@ -64,7 +64,7 @@ public sealed class LangConfig
 
     public void SetAndSaveLangCode(string code, bool save)
     {
-        _curLangCode = code;
+        _curLangCode = Text.Language = code;
         if (save) PlayerPrefsUtils<LangConfig>.Set(LangCodeKey, code);
     }
 
@@ -79,6 +79,8 @@ public sealed class LangConfig
         _langKeys ??= LoadLangJson("langConfKeys")?.dict;
         if (_langKeys == null) return;
         _langJsonData = LoadLangJson("langConf_" + _curLangCode)?.list;
+        // English is better than keys.
+        if (_langJsonData == null && _curLangCode != DefaultLangCode) _langJsonData = LoadLangJson("langConf_" + DefaultLangCode)?.list;
         _isLoaded = _langJsonData != null;
     }
 

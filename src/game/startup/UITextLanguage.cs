@@ -82,6 +82,12 @@ public partial class UITextLanguage : Component
 
     void RefreshAfterLangChange() => Refresh();
 
+    protected void Show(string key)
+    {
+        langKey = key;
+        Refresh();
+    }
+
     public virtual void Refresh()
     {
         textStr = GetLangByKey(langKey + _langKeyTail, _arg);

@@ -21,13 +21,18 @@ public sealed class UITextLocalLanguage : Component
 {
     Dictionary<string, UITextLocalLanguageInfo>? _infos;
     Text? _text;
+    TextAlign _align;
 
     public void Refresh(string key)
     {
         _infos ??= Object.Components.OfType<UITextLocalLanguageInfo>().ToDictionary(static i => i.key);
-        _text ??= Object.Get<Text>();
-        if (_text == null) return;
+        if (_text == null)
+        {
+            _text = Get<Text>();
+            if (_text == null) return;
+            _align = _text.Align;
+        }
         _text.Content = _infos.GetValueOrDefault(key)?.GetLocalContent() ?? "";
-        if (LangConfig.Current.IsArabic() && _text.Align == TextAlign.Left) _text.Align = TextAlign.Right;
+        _text.Align = _align == TextAlign.Left && LangConfig.Current.IsArabic() ? TextAlign.Right : _align;
     }
 }

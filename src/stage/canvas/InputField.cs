@@ -189,7 +189,7 @@ public sealed class InputField : Control, IDraggable
         Selection.LocalPosition = Selection.LocalPosition with { X = MathF.Min(at, from) + shift - selection.Min.X };
     }
 
-    /// <summary>How far the text is moved to the left.</summary>
+    /// <summary>How far the text is moved to the left; below 0 for one that begins at the right.</summary>
     float _scrolled;
 
     void KeepInSight(float cursor)
@@ -197,8 +197,10 @@ public sealed class InputField : Control, IDraggable
         if (Text!.Object.Parent?.Rect is not { } view) return;
         const float margin = 4;
         var at = cursor + Text.Object.LocalPosition.X;
-        if (at > view.Max.X - margin) Scroll(_scrolled + at - view.Max.X + margin);
-        else if (at < view.Min.X + margin) Scroll(MathF.Max(0, _scrolled - (view.Min.X + margin - at)));
+        var to = _scrolled;
+        if (at > view.Max.X - margin) to += at - view.Max.X + margin;
+        else if (at < view.Min.X + margin) to -= view.Min.X + margin - at;
+        Scroll(Text.Align == TextAlign.Right ? MathF.Min(0, to) : MathF.Max(0, to));
     }
 
     void Scroll(float to)

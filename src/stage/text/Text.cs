@@ -34,6 +34,9 @@ public sealed partial class Text : Drawable
     /// <summary>Shows marks such as &lt;b&gt; as they are written: for what players type.</summary>
     public bool Plain;
 
+    /// <summary>The code of its own language, for a text that isn't in <see cref="Language"/>.</summary>
+    public string OwnLanguage = "";
+
     /// <summary>A darker rim below the letters, as on buttons; clear for none.</summary>
     public Color Rim = Color.Clear;
 
@@ -148,11 +151,11 @@ public sealed partial class Text : Drawable
 
     void Read()
     {
-        var wording = new Wording(Content ?? "", Weight, Size, Plain, Language);
+        var wording = new Wording(Content ?? "", Weight, Size, Plain, OwnLanguage == "" ? Language : OwnLanguage);
         if (wording == _wording) return;
         _wording = wording;
         _setting = default;
-        _typeset.Read(wording.Content, Weight, Size, Plain, Language);
+        _typeset.Read(wording.Content, Weight, Size, Plain, wording.Language);
     }
 
     /// <summary>Brings lines and places up to date.</summary>
