@@ -35,13 +35,17 @@ sealed class Page(string name, int width, int height)
     public void Shoot(string moment = "") => Keep(moment, Screen.Shoot(width, height)!);
 
     /// <summary>Moments that follow each other, side by side in one picture, each reduced to a part of its size.</summary>
-    public void Film(string moment, int count, double seconds, int columns = 4)
+    public void Film(string moment, int count, double seconds, int columns = 4) =>
+        Compare(moment, count, i => Pass(i > 0 ? seconds / (count - 1) : 0), columns);
+
+    /// <summary>The page in many states side by side; the function brings it into each.</summary>
+    public void Compare(string moment, int count, Action<int> prepare, int columns = 4)
     {
         var (w, h) = (width / columns, height / columns);
         var sheet = new Texture(w * columns, h * ((count + columns - 1) / columns));
         for (var i = 0; i < count; i++)
         {
-            if (i > 0) Pass(seconds / (count - 1));
+            prepare(i);
             var frame = Screen.Shoot(w, h)!;
             for (var y = 0; y < h; y++)
                 frame.Pixels.AsSpan(y * w * 4, w * 4).CopyTo(sheet.Pixels.AsSpan(((i / columns * h + y) * sheet.Width + i % columns * w) * 4));

@@ -7,10 +7,10 @@ static class Boxes
 {
     const string Question = "The old greenhouse key turned up under the flower pots. Shall we open the door today?";
 
-    static PopupPanelManager Manager => PopupPanelManager.Current!;
+    public static PopupPanelManager Manager => PopupPanelManager.Current!;
 
     /// <summary>The garden, all that boxes need around them, and the texts of a language.</summary>
-    static void Begin(Page page, string language = "en")
+    public static void Begin(Page page, string language = "en")
     {
         LangConfig.Current.SetAndSaveLangCode(language, false);
         Text.Language = language;
