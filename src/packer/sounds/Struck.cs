@@ -53,8 +53,8 @@ sealed class Struck : Instrument
             if (Beating > 0)
             {
                 var apart = MathF.Pow(2, Beating / 2400);
-                Sound(tone with { Pan = pan }, to, hertz * apart, level * 0.6f, seconds);
-                Sound(tone with { Pan = 2 * tone.Pan - pan }, to, hertz / apart, level * 0.45f, seconds * 0.9f);
+                Sound(tone with { Pan = pan }, to, hertz * apart, level * 0.8f, seconds);
+                Sound(tone with { Pan = 2 * tone.Pan - pan }, to, hertz / apart, level * 0.25f, seconds * 0.9f);
             }
             else Sound(tone with { Pan = pan }, to, hertz, level, seconds);
         }

@@ -208,4 +208,14 @@ public class SoundManagerTests : StageTest
             Assert.Single(Started());
         }
     }
+
+    [Fact]
+    public void An_animation_has_its_sound_from_the_table()
+    {
+        GameConfig.Instance!.Load();
+        Runner.Advance(2);
+        AnimSoundConfig.Instance.PlayAnimSound("OpenGift");
+        AnimSoundConfig.Instance.PlayAnimSound("Sleep");
+        Assert.Equal(["VFX_OpenGiftBox"], Started());
+    }
 }
