@@ -60,7 +60,6 @@ public sealed class Canvas : Drawable
     /// <summary>The camera that shows it. A canvas that stands free in the world is shown by all; this is then the main one.</summary>
     public Camera? SeenBy => Top.Camera.Alive() ?? Camera.Main;
 
-    bool _leaving;
     Fit _fit;
 
     public Canvas() => LayerIndex = UsualLayer;
@@ -72,7 +71,7 @@ public sealed class Canvas : Drawable
     internal static Canvas? Above(SceneObject? o)
     {
         for (; o is not null; o = o.Parent)
-            if (o.Get<Canvas>() is { _leaving: false } canvas) return canvas;
+            if (o.Get<Canvas>() is { } canvas) return canvas;
         return null;
     }
 
@@ -97,11 +96,7 @@ public sealed class Canvas : Drawable
 
     protected override void OnDisable() => All.Remove(this);
 
-    protected override void OnDestroy()
-    {
-        _leaving = true;
-        TellBelow(Object);
-    }
+    protected override void OnDestroy() => TellBelow(Object);
 
     /// <summary>A canvas that comes or goes changes who draws what is below it.</summary>
     static void TellBelow(SceneObject o)

@@ -6,7 +6,8 @@ namespace Stage;
 
 /// <summary>
 /// Marks what templates may set and what a clone takes over: a private field, a property, or a plain class or struct
-/// whose own public fields are copied one by one. Public fields of a component need no mark.
+/// whose own public fields are copied one by one. Public fields of a component need no mark, as long as a template could say
+/// what is in them; others, such as a dictionary, belong to each object alone.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property | AttributeTargets.Class | AttributeTargets.Struct)]
 public sealed class AuthoredAttribute : Attribute;
@@ -49,7 +50,7 @@ public sealed class AuthoredMembers
         {
             foreach (var field in t.GetFields(own))
                 if (!field.IsInitOnly && !typeof(Delegate).IsAssignableFrom(field.FieldType) &&
-                    (field.IsPublic ? !field.IsDefined(typeof(RuntimeAttribute)) : field.IsDefined(typeof(AuthoredAttribute))))
+                    (field.IsDefined(typeof(AuthoredAttribute)) || field.IsPublic && !field.IsDefined(typeof(RuntimeAttribute)) && CanBeWritten(field.FieldType)))
                     members.Add(new(field.Name.TrimStart('_'), field.FieldType, field, null));
             foreach (var property in t.GetProperties(own))
                 if (property.IsDefined(typeof(AuthoredAttribute)))
@@ -57,6 +58,14 @@ public sealed class AuthoredMembers
         }
         _members = [.. members];
         foreach (var member in _members) _byName.TryAdd(member.Name, member);
+    }
+
+    static bool CanBeWritten(Type type)
+    {
+        if (type.IsArray) return CanBeWritten(type.GetElementType()!);
+        if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>)) return CanBeWritten(type.GetGenericArguments()[0]);
+        return type.IsValueType || type == typeof(string) || type.IsAssignableTo(typeof(Asset)) || type.IsAssignableTo(typeof(StageObject))
+            || type.IsDefined(typeof(AuthoredAttribute));
     }
 
     /// <summary>Copies every member; what points into the tree being copied then points to the copy.</summary>

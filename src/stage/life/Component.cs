@@ -107,17 +107,18 @@ public abstract class Component : StageObject
 
     public void DestroyNow()
     {
-        if (Destroyed) return;
-        if (Live) SetLive(false);
+        if (Ending) return;
+        Ending = true;
+        Object.Remove(this);
+        SetLive(false);
         StopRoutines();
         if (IsCreated) Call(static c => c.OnDestroy());
         Destroyed = true;
-        Object.Remove(this);
     }
 
     internal void Create()
     {
-        if (IsCreated || Destroyed) return;
+        if (IsCreated || Ending) return;
         IsCreated = true;
         foreach (var call in EventCalls) call.Connect(this);
         Call(static c => c.OnCreate());
@@ -125,7 +126,7 @@ public abstract class Component : StageObject
 
     internal void SetLive(bool live)
     {
-        if (Live == live || Destroyed) return;
+        if (Live == live || live && Ending) return;
         Live = live;
         var calls = Calls.Of(GetType());
         if (live)

@@ -62,7 +62,13 @@ public sealed class Routine : IWait
     readonly Stack<IEnumerator> _steps = new();
     IWait? _wait;
     long _resumedAt;
+    bool _runs;
+
+    /// <summary>The next one of the same owner.</summary>
     Routine? _next;
+
+    /// <summary>Goes on as soon as this one ends.</summary>
+    Routine? _waiting;
 
     Routine(Component owner, IEnumerator steps)
     {
@@ -88,8 +94,20 @@ public sealed class Routine : IWait
 
     public void Stop()
     {
-        if (Done) return;
-        Done = true;
+        if (!Done)
+        {
+            Done = true;
+            Leave();
+        }
+        if (_runs) return;
+        // The finally-blocks of a routine that was cut short run now.
+        while (_steps.TryPop(out var steps))
+            try { (steps as IDisposable)?.Dispose(); }
+            catch (Exception e) { Log.Error($"Routine of {_owner}", e); }
+    }
+
+    void Leave()
+    {
         if (_owner.Routines == this) _owner.Routines = _next;
         else
             for (var r = _owner.Routines; r != null; r = r._next)
@@ -98,8 +116,6 @@ public sealed class Routine : IWait
                     r._next = _next;
                     break;
                 }
-        // finally-blocks of a routine that was cut short run now
-        while (_steps.TryPop(out var steps)) (steps as IDisposable)?.Dispose();
     }
 
     internal static void StepAll(bool endOfStep)
@@ -109,47 +125,55 @@ public sealed class Routine : IWait
         {
             var routine = Running[i];
             if (routine.Done || routine._wait is Wait.StepEnd != endOfStep) continue;
-            if (!endOfStep && routine._resumedAt == Clock.Frame) continue;
-            if (routine._wait is null or { Done: true }) routine.Resume();
+            if (endOfStep || routine._resumedAt != Clock.Frame) routine.Resume();
         }
         if (endOfStep) Running.RemoveAll(static r => r.Done);
     }
 
     internal static void Reset() => Running.Clear();
 
+    /// <summary>Goes on if what it waits for is done.</summary>
     void Resume()
+    {
+        _runs = true;
+        var waits = false;
+        try { waits = _wait is { Done: false } || RunToNextWait(); }
+        catch (Exception e) { Log.Error($"Routine of {_owner}", e); }
+        _runs = false;
+        if (waits && !Done) return;
+        Stop();
+        if (_waiting is { Done: false } waiting && waiting._wait == this) waiting.Resume();
+    }
+
+    /// <summary>Says whether there is anything to wait for.</summary>
+    bool RunToNextWait()
     {
         _wait = null;
         _resumedAt = Clock.Frame;
-        try
+        while (!Done && _steps.TryPeek(out var steps))
         {
-            while (!Done && _steps.TryPeek(out var steps))
+            if (!steps.MoveNext())
             {
-                if (!steps.MoveNext())
-                {
-                    if (!Done) _steps.Pop();
+                _steps.Pop();
+                continue;
+            }
+            if (Done) break;
+            switch (steps.Current)
+            {
+                case null: return true;
+                case IEnumerator inner:
+                    _steps.Push(inner);
                     continue;
-                }
-                switch (steps.Current)
-                {
-                    case null: return;
-                    case IEnumerator inner:
-                        _steps.Push(inner);
-                        continue;
-                    case IWait wait:
-                        wait.Begin();
-                        if (wait is Routine { Done: true }) continue;
-                        _wait = wait;
-                        return;
-                    case var other:
-                        throw new InvalidOperationException($"A routine cannot wait for a {other.GetType().Name}.");
-                }
+                case IWait wait:
+                    wait.Begin();
+                    if (wait is Routine { Done: true }) continue;
+                    if (wait is Routine other) other._waiting = this;
+                    _wait = wait;
+                    return true;
+                case var thing:
+                    throw new InvalidOperationException($"A routine cannot wait for a {thing.GetType().Name}.");
             }
         }
-        catch (Exception e)
-        {
-            Log.Error($"Routine of {_owner}", e);
-        }
-        Stop();
+        return false;
     }
 }

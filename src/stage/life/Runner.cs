@@ -2,11 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Stage;
 
-/// <summary>
-/// Runs the stage, a step of 1/60 s at a time, with or without a window. The order within a step:
-/// clock, scene loads, answers from the web, input, starts, pointer events, physics, updates, routines, late updates, ends of
-/// routines, canvases follow their cameras, destruction.
-/// </summary>
+/// <summary>Runs the stage, a step of 1/60 s at a time, with or without a window.</summary>
 public static class Runner
 {
     /// <summary>Raised by <see cref="Reset"/>. Whoever keeps static state of a run clears it here.</summary>
@@ -27,24 +23,32 @@ public static class Runner
     static readonly List<Component> ToStart = [];
     static readonly List<(StageObject What, double At)> ToDestroy = [];
 
+    /// <summary>All that happens in a step, in this order. A part that fails costs only itself.</summary>
+    static readonly Action[] Parts =
+    [
+        Clock.Advance,
+        static () => Stepping.Tell(),
+        Scenes.Step,
+        WebRequest.StepAll,
+        Input.Step,
+        Start,
+        Pointers.Step,
+        Control.StepFocused,
+        Contacts.Step,
+        Physics.Walk,
+        Updates.Walk,
+        static () => Routine.StepAll(endOfStep: false),
+        LateUpdates.Walk,
+        static () => Routine.StepAll(endOfStep: true),
+        Canvas.PlaceAll,
+        DestroyDue,
+    ];
+
     public static void Step()
     {
-        Clock.Advance();
-        Stepping?.Invoke();
-        Scenes.Step();
-        WebRequest.StepAll();
-        Input.Step();
-        Start();
-        Pointers.Step();
-        Control.StepFocused();
-        Contacts.Step();
-        Physics.Walk();
-        Updates.Walk();
-        Routine.StepAll(endOfStep: false);
-        LateUpdates.Walk();
-        Routine.StepAll(endOfStep: true);
-        Canvas.PlaceAll();
-        DestroyDue();
+        foreach (var part in Parts)
+            try { part(); }
+            catch (Exception e) { Log.Error("A part of the step was cut short", e); }
     }
 
     /// <summary>Steps until this much unscaled time has passed.</summary>
@@ -59,7 +63,13 @@ public static class Runner
         if (Paused == paused) return;
         Paused = paused;
         if (paused) Input.LetGo();
-        foreach (var component in Scenes.FindComponents<Component>()) component.Call(paused ? Component.Pausing : Component.Resuming);
+        Tell(paused ? Component.Pausing : Component.Resuming);
+    }
+
+    static void Tell(Action<Component> callback)
+    {
+        foreach (var component in Scenes.FindComponents<Component>())
+            if (component is { IsCreated: true, Ending: false }) component.Call(callback);
     }
 
     /// <summary>Asks whoever runs the stage to end the program.</summary>
@@ -70,7 +80,7 @@ public static class Runner
     {
         if (Quitting) return;
         Quitting = true;
-        foreach (var component in Scenes.FindComponents<Component>()) component.Call(Component.Quitting);
+        Tell(Component.Quitting);
         Scenes.Reset();
         WebRequest.Reset();
     }
@@ -136,14 +146,15 @@ public static class Runner
 
     static void DestroyDue()
     {
+        var waiting = 0;
         for (var i = 0; i < ToDestroy.Count; i++)
         {
             var (what, at) = ToDestroy[i];
-            if (at > Clock.Time && !what.Destroyed) continue;
-            ToDestroy.RemoveAt(i--);
-            if (what is SceneObject o) o.DestroyNow();
+            if (at > Clock.Time) ToDestroy[waiting++] = ToDestroy[i];
+            else if (what is SceneObject o) o.DestroyNow();
             else ((Component)what).DestroyNow();
         }
+        ToDestroy.RemoveRange(waiting, ToDestroy.Count - waiting);
     }
 
     delegate ref int Slot(Component component);

@@ -1,5 +1,3 @@
-using System.Runtime.CompilerServices;
-
 namespace Stage;
 
 /// <summary>
@@ -21,29 +19,21 @@ public sealed partial class SceneObject : StageObject
     public Items<SceneObject> Children => new(_children);
     public Items<Component> Components => new(_components);
 
-    /// <summary>The object's own switch.</summary>
-    public bool ActiveSelf { get; private set; } = true;
-
-    /// <summary>Switched on with all its parents, and in a scene.</summary>
-    public bool Active { get; private set; }
-
     readonly List<SceneObject> _children = [];
     readonly List<Component> _components = [];
 
     /// <summary>A new object, alive at once: under the parent, or else in the active scene.</summary>
-    public SceneObject(string name, SceneObject? parent = null) : this(name, parent, parent == null ? Scenes.Active : parent.Scene)
+    public SceneObject(string name, SceneObject? parent = null) : this(name, parent.Alive(), parent == null ? Scenes.Active : parent.Scene)
     {
-        if (parent?.Rect != null) AddRect();
+        if (Parent?.Rect != null) AddRect();
     }
 
     SceneObject(string name, SceneObject? parent, Scene? scene)
     {
         Name = name;
         Parent = parent;
-        Scene = scene;
-        if (parent is not null) parent._children.Add(this);
-        else scene?.Add(this);
-        Active = scene != null && (parent is null || parent.Active);
+        Enter(scene);
+        Active = CanWake(scene, parent);
     }
 
     /// <summary>An object outside of every scene, to be filled and then cloned.</summary>
@@ -154,12 +144,18 @@ public sealed partial class SceneObject : StageObject
         set
         {
             var siblings = Siblings;
-            siblings.Remove(this);
-            siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
+            if (siblings.Remove(this)) siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
         }
     }
 
     List<SceneObject> Siblings => Parent?._children ?? Scene?.Roots ?? [this];
+
+    /// <summary>Becomes the last child of its parent, or the last root of the scene.</summary>
+    void Enter(Scene? scene)
+    {
+        (Parent?._children ?? scene?.Roots)?.Add(this);
+        if (!ReferenceEquals(scene, Scene)) SetScene(scene);
+    }
 
     public bool IsBelow(SceneObject other)
     {
@@ -174,7 +170,8 @@ public sealed partial class SceneObject : StageObject
     /// </summary>
     public void SetParent(SceneObject? parent, bool keepWorld = true)
     {
-        if (ReferenceEquals(parent, Parent) || Destroyed) return;
+        parent = parent.Alive();
+        if (ReferenceEquals(parent, Parent) || Ending) return;
         if (parent is not null && (ReferenceEquals(parent, this) || parent.IsBelow(this)))
         {
             Log.Error($"{Path} cannot hang under its own {parent.Path}.");
@@ -184,10 +181,7 @@ public sealed partial class SceneObject : StageObject
         var size = Rect?.Size ?? default;
         Siblings.Remove(this);
         Parent = parent;
-        var scene = parent is null ? Scene : parent.Scene;
-        if (parent is not null) parent._children.Add(this);
-        else scene?.Roots.Add(this);
-        if (!ReferenceEquals(scene, Scene)) SetScene(scene);
+        Enter(parent is null ? Scene : parent.Scene);
         if (keepWorld)
         {
             Rotation = rotation;
@@ -211,10 +205,9 @@ public sealed partial class SceneObject : StageObject
     public void MoveTo(Scene scene)
     {
         if (Parent is not null) SetParent(null);
-        if (ReferenceEquals(Scene, scene)) return;
-        Scene?.Roots.Remove(this);
-        scene.Roots.Add(this);
-        SetScene(scene);
+        if (ReferenceEquals(Scene, scene) || Ending) return;
+        Siblings.Remove(this);
+        Enter(scene);
         RefreshActive();
     }
 
@@ -225,175 +218,14 @@ public sealed partial class SceneObject : StageObject
 
     void TellParentChanged()
     {
-        for (var i = 0; i < _components.Count; i++)
+        var all = Borrow();
+        CollectInChildren(all, inactive: true);
+        foreach (var component in all)
         {
-            if (_components[i] is Drawable { Live: true } drawable) drawable.FindPlace();
-            if (_components[i].IsCreated) _components[i].Call(Component.ParentChanging);
+            if (component is Drawable { Live: true } drawable) drawable.FindPlace();
+            if (component.IsCreated) component.Call(Component.ParentChanging);
         }
-        for (var i = 0; i < _children.Count; i++) _children[i].TellParentChanged();
-    }
-
-    // ---- activity
-
-    public void SetActive(bool active)
-    {
-        if (ActiveSelf == active || Destroyed) return;
-        ActiveSelf = active;
-        RefreshActive();
-    }
-
-    /// <summary>Brings the whole tree in line with its switches: first what ends, or else what is created, then what begins.</summary>
-    internal void RefreshActive()
-    {
-        var active = ActiveSelf && Scene != null && (Parent is null || Parent.Active);
-        if (active == Active) return;
-        if (!active)
-        {
-            Deactivate();
-            return;
-        }
-        Activate();
-        CreateAll();
-        EnableAll();
-    }
-
-    void Activate()
-    {
-        Active = true;
-        foreach (var child in _children)
-            if (child.ActiveSelf) child.Activate();
-    }
-
-    // The lists may grow or shrink while callbacks run, hence the indexes.
-    void CreateAll()
-    {
-        if (!Active) return;
-        for (var i = 0; i < _components.Count; i++) _components[i].Create();
-        for (var i = 0; i < _children.Count; i++) _children[i].CreateAll();
-    }
-
-    void EnableAll()
-    {
-        if (!Active) return;
-        for (var i = 0; i < _components.Count; i++)
-            if (Active && _components[i] is { Enabled: true, IsCreated: true } component) component.SetLive(true);
-        for (var i = 0; i < _children.Count; i++) _children[i].EnableAll();
-    }
-
-    void Deactivate()
-    {
-        Active = false;
-        for (var i = 0; i < _children.Count; i++)
-            if (_children[i].Active) _children[i].Deactivate();
-        for (var i = 0; i < _components.Count; i++)
-        {
-            _components[i].StopRoutines();
-            _components[i].SetLive(false);
-        }
-    }
-
-    // ---- copies and the end
-
-    /// <summary>
-    /// Copies the object with everything below it; references within it point into the copy. The copy runs at once when it
-    /// is active: under the parent, else in the active scene.
-    /// </summary>
-    public SceneObject Clone(SceneObject? parent = null, bool keepWorld = false)
-    {
-        var copy = CopyTree(null);
-        CopyMembers();
-        ForgetTwins();
-        var scene = parent == null ? Scenes.Active : parent.Scene;
-        if (parent is not null)
-        {
-            copy.Parent = parent;
-            parent._children.Add(copy);
-        }
-        else scene?.Add(copy);
-        copy.SetScene(scene);
-        copy.Rect?.Relayout();
-        if (keepWorld && parent is not null)
-        {
-            copy.Position = LocalPosition;
-            copy.Rotation = LocalRotation;
-        }
-        copy.RefreshActive();
-        return copy;
-    }
-
-    /// <summary>A scene's content comes as one template, whose children become the roots of the scene.</summary>
-    internal void CloneRootsInto(Scene scene)
-    {
-        var copy = CopyTree(null);
-        CopyMembers();
-        ForgetTwins();
-        var roots = copy._children.ToArray();
-        foreach (var root in roots)
-        {
-            root.Parent = null;
-            scene.Add(root);
-            root.SetScene(scene);
-        }
-        // All of the scene is there before any of it is created, and all created before any is enabled.
-        var active = roots.Where(r => r.ActiveSelf).ToArray();
-        foreach (var root in active) root.Activate();
-        foreach (var root in active) root.CreateAll();
-        foreach (var root in active) root.EnableAll();
-    }
-
-    SceneObject CopyTree(SceneObject? parent)
-    {
-        var copy = new SceneObject(Name, parent, null) { Tag = Tag, Layer = Layer, ActiveSelf = ActiveSelf };
-        Twin = copy;
-        copy.CopyPlace(this);
-        foreach (var component in _components)
-        {
-            var twin = (Component)Activator.CreateInstance(component.GetType())!;
-            twin.Object = copy;
-            copy._components.Add(twin);
-            component.Twin = twin;
-        }
-        foreach (var child in _children) child.CopyTree(copy);
-        return copy;
-    }
-
-    void CopyMembers()
-    {
-        foreach (var component in _components)
-        {
-            var twin = (Component)component.Twin!;
-            AuthoredMembers.Of(component.GetType()).Copy(component, twin);
-            if (component.EventCalls.Length > 0)
-                twin.EventCalls = Array.ConvertAll(component.EventCalls, static c => c with { Target = (Component?)c.Target.Twin ?? c.Target });
-        }
-        foreach (var child in _children) child.CopyMembers();
-    }
-
-    void ForgetTwins()
-    {
-        Twin = null;
-        foreach (var component in _components) component.Twin = null;
-        foreach (var child in _children) child.ForgetTwins();
-    }
-
-    /// <summary>Destroys the object with all that is below it: at the end of the step, or seconds of game time later.</summary>
-    public void Destroy(float after = 0) => Runner.DestroyLater(this, after);
-
-    public void DestroyNow()
-    {
-        if (Destroyed) return;
-        if (Active) Deactivate();
-        Siblings.Remove(this);
-        End();
-    }
-
-    void End()
-    {
-        for (var i = _children.Count - 1; i >= 0; i--) _children[i].End();
-        for (var i = _components.Count - 1; i >= 0; i--) _components[i].DestroyNow();
-        Destroyed = true;
-        Active = false;
-        Scene = null;
+        GiveBack(all);
     }
 
     public override string ToString() => Path;

@@ -7,12 +7,8 @@ public sealed class Scene(string name)
     internal List<SceneObject> Roots { get; } = [];
     public IReadOnlyList<SceneObject> Objects => Roots;
 
-    internal void Add(SceneObject root) => Roots.Add(root);
-
-    internal void Clear()
-    {
-        while (Roots.Count > 0) Roots[^1].DestroyNow();
-    }
+    /// <summary>Nothing new comes to life in it.</summary>
+    internal bool Ending { get; set; }
 }
 
 /// <summary>A scene on its way. A routine can wait for it.</summary>
@@ -37,7 +33,7 @@ public sealed class SceneLoad : IWait
     {
         Progress = 1;
         Done = true;
-        Finished?.Invoke();
+        Finished.Tell();
     }
 }
 
@@ -77,6 +73,8 @@ public static class Scenes
         return load;
     }
 
+    public static SceneLoad LoadAsync(int index, bool add = false) => LoadAsync(BuildOrder[index], add);
+
     static string ContentOf(string name) => name.Contains('/') ? name : "Scenes/" + name;
 
     public static Scene? Find(string name) => All.Find(s => s.Name == name);
@@ -89,31 +87,44 @@ public static class Scenes
     public static void Unload(Scene scene)
     {
         if (!All.Remove(scene)) return;
-        scene.Clear();
+        End(scene);
         if (ReferenceEquals(Active, scene))
         {
             if (All.Count == 0) All.Add(new(""));
             Active = All[^1];
         }
-        SceneUnloaded?.Invoke(scene);
+        SceneUnloaded.Tell(scene);
     }
 
     static Scene Begin(string name, bool add)
     {
         var scene = new Scene(name);
-        var previous = add ? [] : All.ToArray();
-        foreach (var old in previous) old.Clear();
+        Scene[] previous = add ? [] : [.. All];
+        End(previous);
+        All.RemoveAll(previous.Contains);
         All.Add(scene);
-        if (!add) Active = scene;
-        foreach (var old in previous)
+        if (!add)
         {
-            All.Remove(old);
-            SceneUnloaded?.Invoke(old);
+            Active = scene;
+            Clock.SceneLoaded();
         }
-        Clock.SceneLoaded();
-        Assets.Find<SceneObject>(ContentOf(name))?.CloneRootsInto(scene);
-        SceneLoaded?.Invoke(scene);
+        foreach (var old in previous) SceneUnloaded.Tell(old);
+        if (Assets.Find<SceneObject>(ContentOf(name)) is { } content) content.CloneRootsInto(scene);
+        else Log.Error($"There is no scene called {name}.");
+        SceneLoaded.Tell(scene);
         return scene;
+    }
+
+    /// <summary>Destroys all that is in these scenes, also what is made there meanwhile.</summary>
+    static void End(params ReadOnlySpan<Scene> scenes)
+    {
+        foreach (var scene in scenes) scene.Ending = true;
+        for (var i = 0; i < scenes.Length; i++)
+        {
+            if (scenes[i].Roots.Count == 0) continue;
+            scenes[i].Roots[^1].DestroyNow();
+            i = -1;
+        }
     }
 
     internal static void Step()
@@ -140,26 +151,23 @@ public static class Scenes
     /// <summary>All live objects, active or not, scene by scene, the kept ones last.</summary>
     public static IEnumerable<SceneObject> Roots => All.Append(Kept).SelectMany(s => s.Roots.ToArray());
 
-    /// <summary>By name, or by path from a root ("/UI/Box" or "UI/Box"): active objects only, unless asked otherwise.</summary>
+    /// <summary>By name or path: "/UI/Box" begins at a root, "Box/Title" anywhere. Active objects only, unless asked otherwise.</summary>
     public static SceneObject? FindObject(string path, bool inactive = false)
     {
-        path = path.TrimStart('/');
-        var slash = path.IndexOf('/');
+        var anywhere = !path.StartsWith('/');
+        var way = path.Trim('/').Split('/', 2);
         foreach (var root in Roots)
-        {
-            var found = slash < 0 ? ByName(root, path, inactive)
-                : root.Name.AsSpan().SequenceEqual(path.AsSpan(0, slash)) ? root.Find(path[(slash + 1)..]) : null;
-            if (found is not null && (inactive || found.Active)) return found;
-        }
+            if (Find(root, way, anywhere, inactive) is { } found) return found;
         return null;
     }
 
-    static SceneObject? ByName(SceneObject o, string name, bool inactive)
+    static SceneObject? Find(SceneObject o, string[] way, bool anywhere, bool inactive)
     {
         if (!inactive && !o.Active) return null;
-        if (o.Name == name) return o;
-        foreach (var child in o.Children)
-            if (ByName(child, name, inactive) is { } found) return found;
+        if (o.Name == way[0] && (way.Length == 1 ? o : o.Find(way[1])) is { } found && (inactive || found.Active)) return found;
+        if (anywhere)
+            foreach (var child in o.Children)
+                if (Find(child, way, anywhere, inactive) is { } below) return below;
         return null;
     }
 
@@ -194,7 +202,7 @@ public static class Scenes
 
     internal static void Reset()
     {
-        foreach (var scene in All.Append(Kept).ToArray()) scene.Clear();
+        End([.. All, Kept]);
         Loading.Clear();
         All.Clear();
         All.Add(Active = new(""));

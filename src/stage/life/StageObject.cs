@@ -16,6 +16,9 @@ public abstract class StageObject
 
     public bool Destroyed { get; private protected set; }
 
+    /// <summary>Its end has begun, and nothing brings it back to life.</summary>
+    internal bool Ending { get; private protected set; }
+
     /// <summary>While a tree is being copied: the copy of this one.</summary>
     internal StageObject? Twin;
 

@@ -6,7 +6,14 @@ public class LifeTests : StageTest
 {
     static readonly List<string> Calls = [];
 
-    public LifeTests() => Calls.Clear();
+    /// <summary>What a <see cref="Probe"/> does in a callback, once.</summary>
+    static readonly Dictionary<string, Action<SceneObject>> Deeds = [];
+
+    public LifeTests()
+    {
+        Calls.Clear();
+        Deeds.Clear();
+    }
 
     class Probe : Component
     {
@@ -18,7 +25,15 @@ public class LifeTests : StageTest
 
         public int Secret { get => _secret; set => _secret = value; }
 
-        void Say(string what) => Calls.Add($"{Object.Name}.{what}");
+        public Dictionary<int, int> own = [];
+
+        void Say(string what)
+        {
+            var call = $"{Object.Name}.{what}";
+            Calls.Add(call);
+            if (Deeds.Remove(call, out var deed)) deed(Object);
+        }
+
         protected override void OnCreate() => Say("create");
         protected override void OnEnable() => Say("enable");
         protected override void OnStart() => Say("start");
@@ -71,7 +86,7 @@ public class LifeTests : StageTest
         Step();
         Assert.True(a == null);
         Assert.Null(a.Alive());
-        Assert.Equal("b.update c.update b.late c.late b.disable c.disable c.destroy b.destroy a.destroy", Taken());
+        Assert.Equal("b.update c.update b.late c.late c.disable b.disable c.destroy b.destroy a.destroy", Taken());
     }
 
     [Fact]
@@ -88,6 +103,51 @@ public class LifeTests : StageTest
         Assert.Equal([copy.other, copy], copy.others);
         copy.plain.number = 10;
         Assert.Equal((7, 0, 9), (copy.Secret, copy.seen, top.plain.number));
+        Assert.NotSame(top.own, copy.own);
+    }
+
+    public static readonly TheoryData<string> Upheavals = [.. Upheaval.Keys];
+
+    static Dictionary<string, Action<SceneObject>> Upheaval => new()
+    {
+        ["destroys itself"] = o => o.DestroyNow(),
+        ["destroys its parent"] = o => o.Parent?.DestroyNow(),
+        ["destroys all around"] = o => { foreach (var other in o.Parent!.Children.ToArray()) other.DestroyNow(); },
+        ["leaves"] = o => o.SetParent(null),
+        ["falls asleep"] = o => o.SetActive(false),
+        ["wakes up again"] = o =>
+        {
+            o.SetActive(false);
+            o.SetActive(true);
+        },
+        ["has children"] = o => new SceneObject("new", o).Add<Probe>(),
+        ["brings neighbours"] = o => new SceneObject("new", o.Parent).Add<Probe>(),
+        ["brings strangers"] = o => new SceneObject("new").Add<Probe>(),
+        ["removes itself only"] = o => o.Get<Probe>()?.DestroyNow(),
+        ["changes the scene"] = o => Scenes.Load("Scenes/Empty"),
+    };
+
+    /// <summary>Whatever happens meanwhile: nobody is left out, and every life has its beginning and its end.</summary>
+    [Theory, MemberData(nameof(Upheavals))]
+    public void A_callback_may_change_the_tree_that_calls_it(string deed)
+    {
+        Assets.Add("Scenes/Empty", SceneObject.NewTemplate(""));
+        foreach (var callback in new[] { "create", "enable", "start", "update", "disable", "destroy" })
+        {
+            var template = SceneObject.NewTemplate("root");
+            foreach (var name in new[] { "a", "b", "c", "d" }) SceneObject.NewTemplate(name, template).Add<Probe>();
+            Deeds["b." + callback] = Upheaval[deed];
+            var root = template.Clone();
+            Step(2);
+            foreach (var child in root.Children) Assert.True(child.Get<Probe>() is null or { Live: true } || !child.Active || root.Destroyed, $"{callback}: {child.Name} was left out");
+            root.DestroyNow();
+            Scenes.Load("Scenes/Empty");
+            foreach (var life in Calls.Select(c => c.Split('.')).ToLookup(c => c[0], c => c[1]))
+                Assert.Matches("^(create (enable ((start|update|late) )*disable )*destroy )*$", string.Join("", life.Select(c => c + " ")));
+            Assert.Empty(Deeds);
+            Taken();
+        }
+        Assert.Empty(Errors);
     }
 
     [Fact]
