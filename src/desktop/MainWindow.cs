@@ -25,18 +25,23 @@ sealed class MainWindow : Game
     /// <summary>Raised after each picture that was shown.</summary>
     public event Action? Shown;
 
+    // Windows would otherwise blow up a smaller picture on displays with fine pixels.
+    static MainWindow() => Environment.SetEnvironmentVariable("SDL_WINDOWS_DPI_AWARENESS", "permonitorv2");
+
     public MainWindow()
     {
+        if (Sdl.VideoDriver is "" or "offscreen" or "dummy")
+            throw new PlatformNotSupportedException("There is no display to open the window on.");
+        // On a display with very fine pixels the window would be tiny.
+        var density = Math.Max(1, GraphicsAdapter.DefaultAdapter.CurrentDisplayMode.Height / 1080);
         _graphics = new(this)
         {
             GraphicsProfile = GraphicsProfile.HiDef,
-            PreferredBackBufferWidth = StartWidth,
-            PreferredBackBufferHeight = StartHeight,
+            PreferredBackBufferWidth = StartWidth * density,
+            PreferredBackBufferHeight = StartHeight * density,
             PreferredDepthStencilFormat = DepthFormat.Depth24Stencil8,
             HardwareModeSwitch = false,
         };
-        if (Sdl.VideoDriver is "" or "offscreen" or "dummy")
-            throw new PlatformNotSupportedException("There is no display to open the window on.");
         IsFixedTimeStep = false;
         IsMouseVisible = true;
         InactiveSleepTime = TimeSpan.Zero;
@@ -48,11 +53,20 @@ sealed class MainWindow : Game
     {
         _renderer = new(GraphicsDevice);
         Controls.Connect(Window);
+        SetIcon();
         Clock.RealSource = () => _time.Elapsed.TotalSeconds;
         Screen.Shooter = Shoot;
         Screen.FullScreenChanged += FollowFullScreen;
         Runner.QuitRequested += Exit;
         FollowSize();
+    }
+
+    void SetIcon()
+    {
+        using var file = typeof(MainWindow).Assembly.GetManifestResourceStream("icon.png")!;
+        var bytes = new byte[file.Length];
+        file.ReadExactly(bytes);
+        Sdl.SetIcon(Window.Handle, TextureFiles.Read(bytes)!);
     }
 
     protected override void Update(GameTime time)

@@ -28,6 +28,17 @@ static unsafe partial class Sdl
     /// <summary>Calls back for each event as it comes in, so that none is lost between two looks at the mouse.</summary>
     public static void Watch(delegate* unmanaged[Cdecl]<void*, Event*, int> callback) => SDL_AddEventWatch(callback, null);
 
+    public static void SetIcon(nint window, Texture icon)
+    {
+        const uint rgba = 0x16762004;
+        fixed (byte* pixels = icon.Pixels)
+        {
+            var surface = SDL_CreateRGBSurfaceWithFormatFrom(pixels, icon.Width, icon.Height, 32, icon.Width * 4, rgba);
+            SDL_SetWindowIcon(window, surface);
+            SDL_FreeSurface(surface);
+        }
+    }
+
     /// <summary>What the system has copied last, in whichever program.</summary>
     public static string Clipboard
     {
@@ -41,6 +52,9 @@ static unsafe partial class Sdl
         set => SDL_SetClipboardText(value);
     }
 
+    [LibraryImport(Library)] private static partial nint SDL_CreateRGBSurfaceWithFormatFrom(byte* pixels, int width, int height, int depth, int pitch, uint format);
+    [LibraryImport(Library)] private static partial void SDL_SetWindowIcon(nint window, nint surface);
+    [LibraryImport(Library)] private static partial void SDL_FreeSurface(nint surface);
     [LibraryImport(Library)] private static partial nint SDL_GetClipboardText();
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] private static partial int SDL_SetClipboardText(string text);
     [LibraryImport(Library)] private static partial void SDL_free(nint memory);

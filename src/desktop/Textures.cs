@@ -11,14 +11,27 @@ sealed class Textures(GraphicsDevice device)
 
     public Texture2D OnCard(Texture texture)
     {
-        if (texture.Handle is not Texture2D { IsDisposed: false } card)
+        if (texture.Handle is Texture2D { IsDisposed: false } known && texture.Dirty.Width == 0) return known;
+        try
         {
-            card = new(device, texture.Width, texture.Height, texture.Mipmaps, SurfaceFormat.Color);
-            texture.Handle = card;
-            texture.Touch();
+            if (texture.Handle is not Texture2D { IsDisposed: false } card)
+            {
+                card = new(device, texture.Width, texture.Height, texture.Mipmaps, SurfaceFormat.Color);
+                texture.Handle = card;
+                texture.Touch();
+            }
+            Upload(texture, card);
+            return card;
         }
-        if (texture.Dirty.Width > 0) Upload(texture, card);
-        return card;
+        catch (Exception e)
+        {
+            Log.Error($"{texture} cannot be drawn", e);
+            texture.Dirty = default;
+            var nothing = new Texture2D(device, 1, 1);
+            nothing.SetData(new byte[4]);
+            texture.Handle = nothing;
+            return nothing;
+        }
     }
 
     void Upload(Texture texture, Texture2D card)
