@@ -91,6 +91,13 @@ public static class Assets
     /// <summary>Gives a made asset a path; it wins over those that are loaded.</summary>
     public static void Add<T>(string path, T asset) where T : class => Known[(path, typeof(T))] = (asset, null);
 
+    /// <summary>What content holds stays, but what a run has made ends with it.</summary>
+    internal static void Reset()
+    {
+        foreach (var (key, known) in Known)
+            if (known.From == null) Known.Remove(key);
+    }
+
     /// <summary>Set by whoever shows the stage. Without a window nobody will want pixels, and reading them ahead only costs time.</summary>
     public static bool ReadsAhead { get; set; }
 

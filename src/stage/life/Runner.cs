@@ -82,6 +82,7 @@ public static class Runner
         Quitting = true;
         Tell(Component.Quitting);
         Scenes.Reset();
+        Assets.Reset();
         WebRequest.Reset();
     }
 
@@ -89,6 +90,7 @@ public static class Runner
     public static void Reset()
     {
         Scenes.Reset();
+        Assets.Reset();
         WebRequest.Reset();
         Routine.Reset();
         Updates.Clear();

@@ -12,8 +12,9 @@ public class CommonTablesTests : ConfigTest
             "facebookConnectBoxAutoLevel":{"value":[30,12,45]},"unknown":{"value":1},"initCash":{}},"y":{"initCash":{"value":7}}}
             """));
         Assert.Null(Config.OpenPacks());
+        (CommonConfig.energyMax, CommonConfig.initCash) = (5, 3);
         CommonConfig.Instance.Init();
-        Assert.Equal((5, 1.5f, "1.2", 0), (CommonConfig.energyMax, CommonConfig.cameraWaitTime, CommonConfig.GameVersion, CommonConfig.initCash));
+        Assert.Equal((5, 1.5f, "1.2", 3), (CommonConfig.energyMax, CommonConfig.cameraWaitTime, CommonConfig.GameVersion, CommonConfig.initCash));
         Assert.Equal([12, 30, 45], CommonConfig.facebookConnectBoxAutoLevels.Order());
         Assert.Equal(12, CommonConfig.facebookConnectBoxAutoShowLevelLimit);
         Assert.Contains("CommonConfig::Init: Config should has only one object.", Errors);
