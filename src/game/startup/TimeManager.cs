@@ -13,8 +13,8 @@ public sealed class TimeManager : Singleton<TimeManager>
     float _sinceCheck;
     long _lastCheck;
 
-    /// <summary>Whether the game server can be reached. Nothing sets it: the game is played offline.</summary>
-    public bool IsConnectActive { get; private set; }
+    /// <summary>Whether the game server can be reached. Only tests set it: the game is played offline.</summary>
+    public bool IsConnectActive { get; set; }
     public bool ServerTimeValid { get; private set; }
 
     /// <summary>The server's clock in UTC seconds. Nothing tells it, so it is -1.</summary>

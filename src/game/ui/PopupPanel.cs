@@ -153,6 +153,8 @@ public abstract partial class PopupPanel : Component, IEscape
         Object.SiblingIndex = int.MaxValue;
         info.InvokeOnLoadDone(this);
         OnShowEffectStart();
+        // It may have found at once that there is nothing to show.
+        if (_hiding) return;
         FindElementEffects();
         foreach (var effect in _uiEffects) effect.ShowAnim();
         switch (GetEffectTypeByWayType(info.wayType))

@@ -1,9 +1,12 @@
 namespace Brisklume;
 
-/// <summary>Rolls along at the end of a bar's filling.</summary>
+/// <summary>Moves along at the end of a bar's filling.</summary>
 public sealed class RollingKnob : Component
 {
     public Image filling;
+
+    /// <summary>It turns as it goes.</summary>
+    public bool rolls = true;
 
     float _shown = -1;
 
@@ -16,6 +19,6 @@ public sealed class RollingKnob : Component
         _shown = filling.Fill;
         var way = bar.Width * _shown;
         rect.At = rect.At with { X = way - bar.Width / 2 };
-        Object.LocalAngles = new(0, 0, -way / (rect.Height / 2) * 180 / MathF.PI);
+        if (rolls) Object.LocalAngles = new(0, 0, -way / (rect.Height / 2) * 180 / MathF.PI);
     }
 }
