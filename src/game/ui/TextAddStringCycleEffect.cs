@@ -24,7 +24,7 @@ public sealed class TextAddStringCycleEffect : Component
         _currAddTimeCount = 0;
         if (_currAddCount < _addMaxPoint)
         {
-            _text.Content = LangConfig.Current.IsArabic() ? _perAddText + _text.Content : _text.Content + _perAddText;
+            _text.Content += _perAddText;
             _currAddCount++;
         }
         else Restart();

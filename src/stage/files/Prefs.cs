@@ -54,9 +54,13 @@ public static class Prefs
         if (!File.Exists(path)) return [];
         try
         {
-            return JsonNode.Parse(File.ReadAllBytes(path)) as JsonObject ?? throw new JsonException("not an object");
+            var read = JsonNode.Parse(File.ReadAllText(path)) as JsonObject ?? throw new JsonException("not an object");
+            var values = new JsonObject();
+            foreach (var (name, value) in read)
+                if (value is JsonValue known) values[name] = known.TryGetValue(out int number) ? number : known.TryGetValue(out string? text) ? text : null;
+            return values;
         }
-        catch (Exception e) when (e is JsonException or ArgumentException)
+        catch (Exception e) when (e is JsonException or ArgumentException or InvalidOperationException)
         {
             Log.Error($"The preferences are damaged and start anew; the old file stays as {path}.damaged", e);
             try { File.Copy(path, path + ".damaged", overwrite: true); }

@@ -13,7 +13,6 @@ static class Boxes
     public static void Begin(Page page, string language = "en")
     {
         LangConfig.Current.SetAndSaveLangCode(language, false);
-        Text.Language = language;
         new SceneObject("Pools").Add<GameObjectPoolManager>();
         GameConfig.Instance!.Load();
         page.Pass(2);

@@ -19,6 +19,12 @@ static class Languages
     {
         page.Camera.Object.DestroyNow();
         Boot.Start();
+        while (Scenes.FindComponent<RandomLoadingTips>() == null || !LangConfig.Current.IsLoaded) page.Pass(0.02);
+        page.Compare("load", Codes.Length, i =>
+        {
+            LangConfig.Current.SetAndSaveLangCode(Codes[i], false);
+            Scenes.FindComponent<RandomLoadingTips>()!.RandomText();
+        }, columns: 3);
         for (var i = 0; i < 200 && !Launcher.active; i++) page.Pass(0.1);
         page.Pass(3);
         page.Compare("play", Codes.Length, i => Speak(page, Codes[i]), columns: 3);

@@ -1,0 +1,40 @@
+using System.Text;
+
+/// <summary>The preferences hold what was last saved, and a damaged file never keeps the game from starting.</summary>
+public class PrefsTests : StageTest
+{
+    readonly string _folder = Directory.CreateTempSubdirectory("prefs").FullName;
+
+    public override void Dispose()
+    {
+        Directory.Delete(_folder, true);
+        base.Dispose();
+    }
+
+    [Fact]
+    public void DamagedFilesBeginAnewAndAreKept()
+    {
+        var random = new Random(3);
+        var whole = Encoding.UTF8.GetBytes("""{"sound":1,"name":"Änn\ud83d\ude00","list":[1,{"a":null}],"sound":2}""");
+        for (var round = 0; round < 600; round++)
+        {
+            var bytes = whole[..random.Next(whole.Length + 1)];
+            for (var i = random.Next(4); i > 0 && bytes.Length > 0; i--) bytes[random.Next(bytes.Length)] = (byte)random.Next(256);
+            // Another folder for each, since a file is read only once.
+            Folders.Data = Path.Combine(_folder, round.ToString());
+            var file = Path.Combine(Folders.Data, "preferences.json");
+            File.WriteAllBytes(file, bytes);
+            Errors.Clear();
+            Prefs.Get("sound", 0);
+            Prefs.Get("name", "");
+            if (Errors.Count > 0) Assert.Equal(bytes, File.ReadAllBytes(file + ".damaged"));
+            if (round % 100 != 0) continue;
+            Prefs.Set("sound", round);
+            Prefs.Save();
+            Folders.Data = _folder;
+            Prefs.Has("sound");
+            Folders.Data = Path.Combine(_folder, round.ToString());
+            Assert.Equal(round, Prefs.Get("sound", -1));
+        }
+    }
+}
