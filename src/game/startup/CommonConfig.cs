@@ -20,23 +20,23 @@ public enum CommonConfEnum
     OtherPromotionComeOutDay, OtherPromotionComeOutCoins, VideoAdsNewPlayerGroups, SRVersion_Appstore, SRVersion_GooglePlay,
 }
 
-/// <summary>Values that tune the whole game. What the table doesn't hold keeps the value written here.</summary>
+/// <summary>Values that tune the whole game. What the table doesn't hold keeps its default.</summary>
 public sealed class CommonConfig
 {
     public static CommonConfig Instance { get; } = new();
 
-    public static int diamondPriceOfFullEnergy, energyMax = 5;
+    public static int diamondPriceOfFullEnergy, energyMax;
 
     /// <summary>Seconds in which one life comes back.</summary>
-    public static int recoverInterval = 1800;
+    public static int recoverInterval;
 
-    public static int initCash, initStar, facebookConnectBoxDiamondAward = 90, facebookConnectBoxAutoInterval = 7200;
-    public static HashSet<int> facebookConnectBoxAutoLevels = [];
+    public static int initCash, initStar, facebookConnectBoxDiamondAward, facebookConnectBoxAutoInterval;
+    public static HashSet<int> facebookConnectBoxAutoLevels;
 
     /// <summary>The lowest of <see cref="facebookConnectBoxAutoLevels"/>; -1 without any.</summary>
-    public static int facebookConnectBoxAutoShowLevelLimit = -1;
+    public static int facebookConnectBoxAutoShowLevelLimit;
 
-    public static List<int> mapAutoBoxesOrder = [];
+    public static List<int> mapAutoBoxesOrder;
 
     /// <summary>Seconds.</summary>
     public static float cameraWaitTime;
@@ -44,20 +44,38 @@ public sealed class CommonConfig
     public static int dailyBonuesEnableLevel, dailyBonusTimeFirstDayMinutes, dailybonusTimeIntervalMinutes;
 
     /// <summary>What it costs to finish a build at once, for each step of <see cref="buildTimeLength"/>.</summary>
-    public static List<int> buildTimeCost = [];
+    public static List<int> buildTimeCost;
 
     /// <summary>Seconds that are left of a build, in ascending steps.</summary>
-    public static List<int> buildTimeLength = [];
+    public static List<int> buildTimeLength;
 
-    public static int VisitingGeneratedRandomNameCount = 10, VisitingGeneratedRandomLockSkinMaxCount = 2, levelEndBonusGold;
+    public static int VisitingGeneratedRandomNameCount, VisitingGeneratedRandomLockSkinMaxCount, levelEndBonusGold;
 
     /// <summary>The version that the store offers.</summary>
-    public static string GameVersion = "";
+    public static string GameVersion;
 
     public static int FirstPromotionComeOutLevel, FirstPromotionComeOutDay, FirstPromotionComeOutCoins,
         OtherPromotionComeOutLevel, OtherPromotionComeOutDay, OtherPromotionComeOutCoins;
-    public static List<int> VideoAdsNewPlayerGroups = [];
-    public static string SRVersion = "";
+    public static List<int> VideoAdsNewPlayerGroups;
+    public static string SRVersion;
+
+    static CommonConfig()
+    {
+        Reset();
+        Runner.Resetting += Reset;
+    }
+
+    static void Reset()
+    {
+        (energyMax, recoverInterval, VisitingGeneratedRandomNameCount, VisitingGeneratedRandomLockSkinMaxCount) = (5, 1800, 10, 2);
+        (facebookConnectBoxDiamondAward, facebookConnectBoxAutoInterval, facebookConnectBoxAutoShowLevelLimit) = (90, 7200, -1);
+        (facebookConnectBoxAutoLevels, mapAutoBoxesOrder, buildTimeCost, buildTimeLength, VideoAdsNewPlayerGroups) = ([], [], [], [], []);
+        (GameVersion, SRVersion, cameraWaitTime) = ("", "", 0);
+        diamondPriceOfFullEnergy = initCash = initStar = levelEndBonusGold = 0;
+        dailyBonuesEnableLevel = dailyBonusTimeFirstDayMinutes = dailybonusTimeIntervalMinutes = 0;
+        FirstPromotionComeOutLevel = FirstPromotionComeOutDay = FirstPromotionComeOutCoins = 0;
+        OtherPromotionComeOutLevel = OtherPromotionComeOutDay = OtherPromotionComeOutCoins = 0;
+    }
 
     public void Init() => ConfigTable.ForEach(ConfigTable.Read(CommonConfEnums.fileNames[0], "CommonConfig::Init"), "CommonConfig::Init", (key, item) =>
     {
