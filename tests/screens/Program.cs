@@ -10,6 +10,8 @@ var pages = typeof(Page).Assembly.GetTypes()
     .OrderBy(m => m.Name, StringComparer.Ordinal)
     .ToList();
 
+// Every page has a new player, with a folder that nothing else uses.
+var players = Directory.CreateTempSubdirectory("screens");
 using var display = VirtualDisplay.StartIfNeeded();
 using var window = new MainWindow();
 window.RunOneFrame();
@@ -18,12 +20,15 @@ Assets.MountContent();
 var failed = 0;
 foreach (var method in pages)
 {
+    Folders.Data = Path.Combine(players.FullName, method.Name);
     var watch = Stopwatch.StartNew();
     var page = Show(method);
     if (page.Faults.Count > 0) failed++;
     Console.WriteLine($"{(page.Faults.Count == 0 ? "ok  " : "FAIL")} {method.Name} ({watch.ElapsedMilliseconds} ms)  {string.Join(' ', page.Files.Select(f => Path.GetRelativePath(Environment.CurrentDirectory, f)))}");
     foreach (var fault in page.Faults) Console.WriteLine($"     {fault}");
 }
+Runner.Reset();
+players.Delete(recursive: true);
 Console.WriteLine($"{pages.Count - failed} passed, {failed} failed");
 return failed > 0 || pages.Count == 0 ? 1 : 0;
 

@@ -86,13 +86,14 @@ public sealed partial class PopupPanelManager : Component, UICacheInfo, IEscape
         else
         {
             var preparing = Assets.Prepare(info.url);
-            do yield return null;
-            while (!preparing.IsCompleted);
+            while (!preparing.IsCompleted) yield return null;
             if (info.url != "") template = AssetUtility.LoadAsset(info.url);
         }
 
-        // Whoever asked may have gone with the scene, and another may be waiting now. Between two scenes there is no canvas to show anything on.
-        while (ReferenceEquals(info, _currLoadInfo) && UIManager.Instance?.GetHolderByType(UIHolderType.Box) == null) yield return null;
+        // Reading a template and making a box of it are each work enough for one frame. Between two scenes there is no canvas to show anything on.
+        do yield return null;
+        while (ReferenceEquals(info, _currLoadInfo) && UIManager.Instance?.GetHolderByType(UIHolderType.Box) == null);
+        // Whoever asked may have gone with the scene, and another may be waiting now.
         if (ReferenceEquals(info, _currLoadInfo)) LoadFinished(info, template);
     }
 

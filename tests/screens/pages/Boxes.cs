@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brisklume;
 using Stage;
 using WqKit;
@@ -29,20 +30,20 @@ static class Boxes
     /// <summary>Each box by itself.</summary>
     static void ShootAll(Page page)
     {
-        foreach (var type in Enum.GetValues<AlertType>()) Shoot(type.ToString(), () => Alert(type, type == AlertType.YesAndNo ? Question : "Your lives are full."));
-        Shoot("award", Manager.ShowAlertOKItemAward);
-        Shoot("confirm", () => Manager.ShowConfirmBox(new() { content = "The pig still has room. Would you like to open it now all the same?", num = 3000, icon = Assets.Find<Picture>("Pieces/coin") }));
-        Shoot("notifications", () => Manager.ShowNotiPromptBox(new(null, null)));
-        Shoot("quit", Manager.ShowQuitGameConfirmBox);
+        foreach (var type in Enum.GetValues<AlertType>()) Show(page, type.ToString(), () => Alert(type, type == AlertType.YesAndNo ? Question : "Your lives are full."));
+        Show(page, "award", Manager.ShowAlertOKItemAward);
+        Show(page, "confirm", () => Manager.ShowConfirmBox(new() { content = "The pig still has room. Would you like to open it now all the same?", num = 3000, icon = Assets.Find<Picture>("Pieces/coin") }));
+        Show(page, "reminders", () => Manager.ShowNotiPromptBox(new(null, null)));
+        Show(page, "quit", Manager.ShowQuitGameConfirmBox);
+    }
 
-        void Shoot(string name, Action show)
-        {
-            show();
-            page.Pass(1.2);
-            page.Shoot(name);
-            UIManager.Instance!.GetHolderByType(UIHolderType.Box)!.GetInChildren<PopupPanel>()!.Object.Destroy();
-            page.Pass(0.5);
-        }
+    static void Show(Page page, string name, Action open)
+    {
+        open();
+        page.Pass(1.2);
+        page.Shoot(name);
+        UIManager.Instance!.GetHolderByType(UIHolderType.Box)!.GetInChildren<PopupPanel>()!.Object.Destroy();
+        page.Pass(0.5);
     }
 
     [Page]
@@ -69,5 +70,62 @@ static class Boxes
     {
         Begin(page);
         ShootAll(page);
+    }
+
+    /// <summary>The longest words, and letters that run to the left.</summary>
+    [Page]
+    static void BoxesInOtherLanguages(Page page)
+    {
+        Begin(page);
+        foreach (var (code, text) in new[]
+        {
+            ("de", "Die Eisenbahnschienen im Gewächshaus sind leider vollständig überwuchert. Möchtest du die Aufräumarbeiten trotzdem schon heute Nachmittag beginnen, obwohl der Gärtnermeister noch Wettervorhersagen abwarten wollte?"),
+            ("ru", "Старый ключ от оранжереи нашёлся под цветочными горшками. Открыть дверь прямо сегодня или сначала расспросить соседей о том, что там хранилось все эти годы?"),
+            ("ar", "عُثر على مفتاح البيت الزجاجي القديم تحت أصص الزهور. هل نفتح الباب اليوم، أم نسأل الجيران أولًا عمّا كان محفوظًا هناك طوال 25 عامًا؟"),
+        })
+        {
+            LangConfig.Current.CurLangCode = code;
+            Show(page, $"{code}-question", () => Alert(AlertType.YesAndNo, text));
+            Show(page, $"{code}-quit", Manager.ShowQuitGameConfirmBox);
+            Show(page, $"{code}-reminders", () => Manager.ShowNotiPromptBox(new(null, null)));
+        }
+        PromptInfo.Current!.ShowPrompt("تم إرسال دعوتك إلى الجيران", 5);
+        page.Pass(0.5);
+    }
+
+    /// <summary>The game itself: escape asks, the player stays, asks again and leaves.</summary>
+    [Page]
+    static void QuitFromTheStartScreen(Page page)
+    {
+        page.Camera.Object.DestroyNow();
+        Boot.Start();
+        for (var i = 0; i < 200 && !Launcher.active; i++) page.Pass(0.1);
+        page.Pass(3);
+        Press(Key.Back);
+        page.Pass(1);
+        page.Shoot("asks");
+        Click("Stay");
+        page.Film("stays", 8, 0.7);
+        Press(Key.Back);
+        page.Pass(1);
+        Input.FeedPointer(Middle("Leave"));
+        page.Pass(0.3);
+
+        void Press(Key key)
+        {
+            Input.FeedKey(key, true);
+            page.Pass(0.05);
+            Input.FeedKey(key, false);
+        }
+
+        void Click(string button)
+        {
+            Input.FeedTouch(0, TouchPhase.Began, Middle(button));
+            page.Pass(0.05);
+            Input.FeedTouch(0, TouchPhase.Ended, Middle(button));
+        }
+
+        static Vector2 Middle(string button) =>
+            Camera.Main!.ToScreen(UIManager.Instance!.GetHolderByType(UIHolderType.Box)!.GetInChildren<GameQuitComfirmBox>()!.Object.Find("Panel/Buttons/" + button)!.Position);
     }
 }

@@ -1,0 +1,39 @@
+using System.Diagnostics;
+using Brisklume;
+
+static class OpeningBoxes
+{
+    /// <summary>The first box of a run, which is the slowest: the question before leaving, over the start screen.</summary>
+    [Figure]
+    static void FirstBox()
+    {
+        var data = Folders.Data;
+        var own = Directory.CreateTempSubdirectory();
+        (Folders.Data, Assets.ReadsAhead) = (own.FullName, true);
+        try
+        {
+            var list = new DrawList();
+            Boot.Start();
+            while (!Launcher.active) Frame(list);
+            for (var i = 0; i < 300; i++) Frame(list);
+
+            PopupPanelManager.Current!.ShowQuitGameConfirmBox();
+            var slowest = 0.0;
+            for (var i = 0; i < 60; i++) slowest = Math.Max(slowest, Frame(list));
+            Figures.AtMost(16.7, slowest, "ms", "the slowest frame while the first box opens: step and draw list");
+        }
+        finally
+        {
+            (Folders.Data, Assets.ReadsAhead) = (data, false);
+            own.Delete(recursive: true);
+        }
+    }
+
+    static double Frame(DrawList list)
+    {
+        var start = Stopwatch.GetTimestamp();
+        Runner.Step();
+        if (Camera.Main is { } camera) Painter.Paint(camera, list);
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }
+}

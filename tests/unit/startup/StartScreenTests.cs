@@ -1,0 +1,54 @@
+using Brisklume;
+
+namespace StartupTests;
+
+/// <summary>The game as it starts, up to the offer to play.</summary>
+public class StartScreenTests : StageTest
+{
+    readonly IAssetSource[] _content;
+
+    public StartScreenTests()
+    {
+        _content = Assets.MountContent();
+        Scenes.BuildOrder = [Boot.FirstScene, nameof(SceneType.LauncherScene)];
+        Scenes.Load(Boot.FirstScene);
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        foreach (var source in _content) Assets.Unmount(source);
+        GC.SuppressFinalize(this);
+    }
+
+    static void Press(Key key, int steps = 60)
+    {
+        Input.FeedKey(key, true);
+        Step();
+        Input.FeedKey(key, false);
+        Step(steps);
+    }
+
+    static GameQuitComfirmBox? Question => UIManager.Instance!.GetHolderByType(UIHolderType.Box)!.GetInChildren<GameQuitComfirmBox>();
+
+    [Fact]
+    public void Escape_asks_before_the_game_ends()
+    {
+        var quits = 0;
+        Runner.QuitRequested += () => quits++;
+        Press(Key.Back, 0);
+        for (var i = 0; i < 1000 && !Launcher.active; i++) Step();
+        Assert.Null(Question);
+
+        foreach (var answer in new[] { Key.Back, Key.Enter })
+        {
+            Press(Key.Back);
+            Assert.False(Question!.IsShowingOrHiding);
+            Press(answer);
+            Assert.Null(Question);
+        }
+        Press(Key.Back);
+        Question!.Object.Find<Button>("Panel/Buttons/Leave")!.Click();
+        Assert.Equal((1, false), (quits, GameManager.GameIsActive));
+    }
+}
