@@ -117,7 +117,7 @@ public class MessageTests : BoxTest
         {
             Manager.ShowNotiPromptBox(new(x => comesBack == (bool)x!, true));
             Runner.Advance(1);
-            Click("Panel/Buttons/Later");
+            Click("Panel/Buttons/No");
             Runner.Advance(0.2);
             Assert.Equal(comesBack, Layers() == "");
             Runner.Advance(0.3);
