@@ -10,8 +10,8 @@ sealed unsafe partial class Speaker : IDisposable
     const uint Audio = 0x10;
     const ushort Floats = 0x8120;
 
-    /// <summary>Frames that are mixed at once, about 10 ms: a click is heard when it is seen.</summary>
-    const ushort Frames = 512;
+    /// <summary>Frames that are mixed at once, about 20 ms: soon enough for what is seen, and a busy machine keeps up.</summary>
+    const ushort Frames = 1024;
 
     [StructLayout(LayoutKind.Sequential)]
     struct Spec

@@ -47,12 +47,20 @@ sealed class Player(Score score, Section section, Part part, int firstBar, List<
                 if ((below - score.Key.Tonic - chord.Root - tone) % 12 == 0) return below;
     }
 
-    /// <summary>Over and over to the end of the section, with the chords as they come.</summary>
+    /// <summary>Over and over to the end of the section, with the chords as they come. What is held follows them to the next chord.</summary>
     void PlayPattern(Section.Written line)
     {
         for (var start = 0; start < section.Bars; start += line.Bars)
-            foreach (var sign in line.Signs)
-                if (start + sign.At < section.Bars) PlayOverChord(sign with { At = start + sign.At }, line.At);
+            foreach (var written in line.Signs)
+            {
+                var sign = written with { At = start + written.At };
+                for (var end = Math.Min(sign.End, section.Bars); sign.At < end - 1e-6;)
+                {
+                    var change = part.Instrument.HasNotes ? Math.Min(section.NextChange(sign.At), end) : end;
+                    PlayOverChord(sign with { Length = change - sign.At }, line.At);
+                    sign = sign with { At = change, Text = char.IsAsciiDigit(sign.Text[0]) ? "1" : sign.Text };
+                }
+            }
     }
 
     /// <summary>

@@ -60,5 +60,15 @@ sealed class Section
     /// <summary>None where the part does what it does everywhere.</summary>
     public Written? Find(string part) => _lines.TryGetValue(part, out var line) ? line : null;
 
-    public Chord ChordAt(double bar) => _chords.FindLast(c => c.At <= bar + 1e-6).Chord ?? _chords[0].Chord;
+    public Chord ChordAt(double bar) => _chords.FindLast(c => c.At <= bar + Tiny).Chord ?? _chords[0].Chord;
+
+    /// <summary>The next change of chords after this moment, or the end.</summary>
+    public double NextChange(double bar)
+    {
+        foreach (var (at, _) in _chords)
+            if (at > bar + Tiny) return at;
+        return Bars;
+    }
+
+    const double Tiny = 1e-6;
 }

@@ -37,18 +37,20 @@ public class SoundFileTests : PackerTest
     }
 
     [Fact]
-    public void Patterns_follow_the_chords()
+    public void Patterns_follow_the_chords_also_while_a_note_is_held()
     {
         var wave = Read("""
             tempo: 120
             key: A minor
-            form: A
+            form: A B
             parts:
               bass: { play: recorder, pattern: 1 3 5 ., octave: 4, room: 0 }
             A: { chords: i | V7 | VI/3 }
+            B: { chords: i iv | i, bass: 1 _ | 1 . }
             """).Play();
         int[] notes = [9, 12, 16, 4, 8, 11, 0, 9, 12]; // Am, E7, F with its C in the bass
         Assert.Equal(notes, notes.Select((_, i) => Note(wave, i / 3 * 2 + i % 3 * 0.5 + 0.25, -2, 20)));
+        Assert.Equal([9, 2, 9], new[] { 6.5, 7.5, 8.5 }.Select(at => Note(wave, at, -2, 20)));
     }
 
     [Fact]
