@@ -131,22 +131,24 @@ public sealed partial class Particles
             var (way, velocity) = Flown(p, gravity);
             var at = p.Start + way;
             if (Swirl != 0) at = Turned(at, Swirl * MathF.PI / 180 * p.Age);
-            var picture = Pictures[PictureRate > 0 ? (p.Look + (int)(p.Age * PictureRate)) % Pictures.Count : p.Look % Pictures.Count];
+            var picture = Pictures[(p.Look + (int)(p.Age * PictureRate)) % Pictures.Count];
             var scale = p.Size / picture.Size.X * (Sizes.Any ? Sizes.Evaluate(part) : 1);
 
-            // The picture is turned and tumbles; then all of it is stretched along the way.
-            var turn = p.Turn + p.Spin * p.Age;
-            var (sin, cos) = MathF.SinCos(turn);
-            var flat = p.Tumble == 0 ? 1 : MathF.Cos(p.Tumble * p.Age + p.Heading);
-            var (across, upright) = (new Vector2(cos, sin) * scale, new Vector2(-sin, cos) * (scale * flat));
-            if (Ahead)
-            {
-                var heading = velocity.LengthSquared() > 1 ? AngleOf(velocity) : p.Heading;
-                (across, upright) = (Turned(across with { X = across.X * Length }, heading), Turned(upright with { X = upright.X * Length }, heading));
-            }
+            var (across, upright) = Axes(p, velocity, scale);
             list.Add(picture, space.Translation + right * at.X + up * at.Y,
                 right * across.X + up * across.Y, right * upright.X + up * upright.Y, list.Pack(color, Glow));
         }
+    }
+
+    /// <summary>Where a pixel of the picture leads to the right and upwards. It is turned and tumbles; then all of it is stretched along its way.</summary>
+    (Vector2 Across, Vector2 Upright) Axes(in Particle p, Vector2 velocity, float scale)
+    {
+        var (sin, cos) = MathF.SinCos(p.Turn + p.Spin * p.Age);
+        var flat = p.Tumble == 0 ? 1 : MathF.Cos(p.Tumble * p.Age + p.Heading);
+        var (across, upright) = (new Vector2(cos, sin) * scale, new Vector2(-sin, cos) * (scale * flat));
+        if (!Ahead) return (across, upright);
+        var heading = velocity.LengthSquared() > 1 ? AngleOf(velocity) : p.Heading;
+        return (Turned(across with { X = across.X * Length }, heading), Turned(upright with { X = upright.X * Length }, heading));
     }
 
     /// <summary>Gravity pulls down the screen, however the source is turned.</summary>

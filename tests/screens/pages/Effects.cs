@@ -123,7 +123,7 @@ static class Effects
         "Particle/Telephone/Telephone_eliminate", "Particle/Lamp/Lamp_eliminate");
 
     [Page(Width = 1920, Height = 1080)]
-    static void EffectsInterface(Page page) => Show(page, 0.08, "Interface/Tap", "Interface/Precious", "Particle/target/arrived_target", "Particle/Gold/Gold_arrived", "Particle/progressUI/progress_hua");
+    static void EffectsInterface(Page page) => Show(page, 0.08, "Interface/Tap", "Interface/Precious", "Particle/target/arrived_target", "Particle/Gold/Gold_arrived", "Basics/Coins");
 
     [Page]
     static void EffectsConfetti(Page page)
@@ -133,6 +133,17 @@ static class Effects
         Spawn("Interface/Confetti", canvas);
         page.Pass(0.4);
         page.Film("moments", 4, 2.4, columns: 2);
+    }
+
+    [Page]
+    static void EffectsBeams(Page page)
+    {
+        for (var i = 0; i < 6; i++)
+        {
+            var beam = Spawn("Basics/Beam", Cell(4, i, 6), new(-8, 0));
+            (beam.LocalAngles, beam.Get<Particles>()!.Length) = (new(0, 0, -90 + i * 4), 6 + i * 4);
+        }
+        page.Pass(0.1);
     }
 
     /// <summary>What flies, seen at the end of its way.</summary>
