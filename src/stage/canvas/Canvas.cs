@@ -85,7 +85,7 @@ public sealed class Canvas : Drawable
     protected override void OnCreate()
     {
         Object.AddRect();
-        TellBelow(Object);
+        FindPlaces(Object);
     }
 
     protected override void OnEnable()
@@ -96,15 +96,7 @@ public sealed class Canvas : Drawable
 
     protected override void OnDisable() => All.Remove(this);
 
-    protected override void OnDestroy() => TellBelow(Object);
-
-    /// <summary>A canvas that comes or goes changes who draws what is below it.</summary>
-    static void TellBelow(SceneObject o)
-    {
-        foreach (var component in o.Components)
-            if (component is Drawable { Live: true } drawable) drawable.FindPlace();
-        foreach (var child in o.Children) TellBelow(child);
-    }
+    protected override void OnDestroy() => FindPlaces(Object);
 
     /// <summary>Brings every canvas in front of its camera: at the end of a step, and before drawing since the window may have changed.</summary>
     internal static void PlaceAll()

@@ -72,14 +72,22 @@ public sealed class DrawList
     /// <summary>Pixels of the screen for one unit of the world.</summary>
     public float PixelsPerUnit { get; private set; } = Screen.DesignHeight / 10.8f;
 
+    Camera? _camera;
+    Vector3 _eye, _forward;
     Matrix4x4 _toClip = Matrix4x4.Identity;
 
     /// <summary>For whom the list is filled.</summary>
     internal void LookThrough(Camera camera)
     {
+        (_camera, _eye, _forward) = (camera, camera.Object.Position, camera.Forward);
         PixelsPerUnit = Screen.Height / (2 * camera.Size);
         _toClip = camera.ViewProjection;
     }
+
+    internal bool Shows(Drawable drawable) =>
+        (_camera!.Sees >> drawable.Object.Layer & 1) != 0 && (drawable is not Canvas canvas || canvas.IsSeenBy(_camera));
+
+    internal float DistanceTo(SceneObject o) => Vector3.Dot(o.World.Translation - _eye, _forward);
 
     /// <summary>How far a point of the world lies right of and above the corner of its pixel.</summary>
     internal Vector2 PixelOffset(Vector3 world)
@@ -154,20 +162,29 @@ public sealed class DrawList
     {
         var across = new Vector3(world.M11, world.M12, world.M13);
         var up = new Vector3(world.M21, world.M22, world.M23);
-        AddQuad(picture, world.Translation + across * min.X + up * min.Y, across * (max.X - min.X), up * (max.Y - min.Y), Pack(color));
+        AddQuad(picture, picture.UvMin, picture.UvMax, world.Translation + across * min.X + up * min.Y, across * (max.X - min.X), up * (max.Y - min.Y), Pack(color));
+    }
+
+    /// <summary>What of a picture lies between two corners, given as fractions of its size, in its own size around the origin of a space.</summary>
+    public void AddPart(in Matrix4x4 world, Picture picture, Vector2 from, Vector2 to, Color color)
+    {
+        if (!picture.Cut(from * picture.Size, to * picture.Size, out var min, out var max, out var uvMin, out var uvMax)) return;
+        const float unit = 1 / Picture.PixelsPerUnit;
+        var (across, up) = (new Vector3(world.M11, world.M12, world.M13) * unit, new Vector3(world.M21, world.M22, world.M23) * unit);
+        var (corner, size) = (min - picture.Pivot * picture.Size, max - min);
+        AddQuad(picture, uvMin, uvMax, world.Translation + across * corner.X + up * corner.Y, across * size.X, up * size.Y, Pack(color));
     }
 
     /// <summary>A picture around a point of the world, given where one of its pixels leads to the right and upwards.</summary>
     public void Add(Picture picture, Vector3 at, Vector3 right, Vector3 up, uint packed)
     {
         var (min, size) = (picture.Min - picture.Pivot * picture.Size, picture.Max - picture.Min);
-        AddQuad(picture, at + right * min.X + up * min.Y, right * size.X, up * size.Y, packed);
+        AddQuad(picture, picture.UvMin, picture.UvMax, at + right * min.X + up * min.Y, right * size.X, up * size.Y, packed);
     }
 
-    void AddQuad(Picture picture, Vector3 corner, Vector3 across, Vector3 up, uint packed)
+    void AddQuad(Picture picture, Vector2 uvMin, Vector2 uvMax, Vector3 corner, Vector3 across, Vector3 up, uint packed)
     {
         var quad = Quads(picture.Texture);
-        var (uvMin, uvMax) = (picture.UvMin, picture.UvMax);
         quad[0] = new() { Position = corner, Color = packed, Uv = new(uvMin.X, uvMax.Y) };
         quad[1] = new() { Position = corner + up, Color = packed, Uv = uvMin };
         quad[2] = new() { Position = corner + up + across, Color = packed, Uv = new(uvMax.X, uvMin.Y) };

@@ -18,8 +18,8 @@ public enum MaskMode : byte
 public readonly record struct Mask(MaskMode Mode, byte Mark);
 
 /// <summary>
-/// A component that draws. In the world it is sorted by layer, order and distance from the camera; below a
-/// <see cref="Canvas"/> it is drawn in tree order with the canvas.
+/// A component that draws. In the world it is sorted by layer, order and distance from the camera, alone or with all of a
+/// <see cref="SortingGroup"/>; below a <see cref="Canvas"/> it is drawn in tree order with the canvas.
 /// </summary>
 public abstract class Drawable : Component
 {
@@ -53,14 +53,28 @@ public abstract class Drawable : Component
     /// <summary>The canvas that it is on, which then draws it.</summary>
     public Canvas? Canvas { get; private set; }
 
-    internal int DrawSlot = -1;
+    /// <summary>Who draws it, and the place there.</summary>
+    internal DrawableSet? In;
+    internal int Slot;
 
-    /// <summary>Finds out who draws it: the canvas that it is on, or else the <see cref="Painter"/>.</summary>
+    /// <summary>Finds out who draws it, after something above it has changed.</summary>
     internal void FindPlace()
     {
-        Canvas = Canvas.Above(this is Canvas ? Object.Parent : Object);
+        Canvas = null;
+        SortingGroup? group = null;
+        for (var o = this is SortingGroup or Stage.Canvas ? Object.Parent : Object; o is not null && Canvas is null; o = o.Parent)
+            foreach (var component in o.Components)
+                if (component is Canvas canvas) Canvas = canvas;
+                else if (group is null && component is SortingGroup { Live: true } found) group = found;
         if (Canvas is not null && Object.Rect is null) Object.AddRect();
-        if (Canvas is null || this is Canvas { OwnOrder: true }) Painter.Join(this);
-        else Painter.Leave(this);
+        Painter.Place(this, group);
+    }
+
+    /// <summary>For whoever draws others: it has come or gone, and all on the object and below it look for their place anew.</summary>
+    protected static void FindPlaces(SceneObject o)
+    {
+        foreach (var component in o.Components)
+            if (component is Drawable { Live: true } drawable) drawable.FindPlace();
+        foreach (var child in o.Children) FindPlaces(child);
     }
 }

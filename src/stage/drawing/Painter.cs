@@ -3,29 +3,19 @@ namespace Stage;
 /// <summary>Lets every drawable write into a camera's draw list.</summary>
 public static class Painter
 {
-    static Drawable?[] _all = new Drawable?[1024];
-    static int _count;
+    static readonly DrawableSet World = new();
 
-    /// <summary>How many things the cameras look at, each canvas counting as one; for meters.</summary>
-    public static int Count => _count;
+    /// <summary>How many things the cameras look at, each canvas and each group counting as one; for meters.</summary>
+    public static int Count => World.Count;
 
-    internal static void Join(Drawable drawable)
+    /// <summary>Gives a drawable to whoever has to draw it: the canvas that it is on, a group around it, or else the painter.</summary>
+    internal static void Place(Drawable drawable, SortingGroup? group)
     {
-        if (drawable.DrawSlot >= 0) return;
-        if (_count == _all.Length) Array.Resize(ref _all, _count * 2);
-        drawable.DrawSlot = _count;
-        _all[_count++] = drawable;
+        if (drawable.Canvas is null || drawable is Canvas { OwnOrder: true }) (group?.Below ?? World).Take(drawable);
+        else Leave(drawable);
     }
 
-    internal static void Leave(Drawable drawable)
-    {
-        var slot = drawable.DrawSlot;
-        if (slot < 0) return;
-        var last = _all[--_count]!;
-        _all[_count] = null;
-        if (slot < _count) (_all[slot] = last).DrawSlot = slot;
-        drawable.DrawSlot = -1;
-    }
+    internal static void Leave(Drawable drawable) => drawable.In?.Drop(drawable);
 
     /// <summary>Fills the list with all that the camera sees, ready to be drawn.</summary>
     public static void Paint(Camera camera, DrawList list)
@@ -34,13 +24,11 @@ public static class Painter
         list.LookThrough(camera);
         GlyphAtlas.Tidy();
         Canvas.PlaceAll();
-        var (eye, forward) = (camera.Object.Position, camera.Forward);
-        for (var i = 0; i < _count; i++)
+        for (var i = 0; i < World.Count; i++)
         {
-            var drawable = _all[i]!;
-            var o = drawable.Object;
-            if ((camera.Sees >> o.Layer & 1) == 0 || drawable is Canvas canvas && !canvas.IsSeenBy(camera)) continue;
-            list.Open(drawable.LayerIndex, drawable.Order, System.Numerics.Vector3.Dot(o.World.Translation - eye, forward));
+            var drawable = World[i];
+            if (!list.Shows(drawable)) continue;
+            list.Open(drawable.LayerIndex, drawable.Order, list.DistanceTo(drawable.Object));
             Draw(drawable, list);
         }
         list.Finish();
@@ -67,8 +55,6 @@ public static class Painter
 
     internal static void Reset()
     {
-        for (var i = 0; i < _count; i++) _all[i]!.DrawSlot = -1;
-        Array.Clear(_all, 0, _count);
-        _count = 0;
+        while (World.Count > 0) World.Drop(World[World.Count - 1]);
     }
 }

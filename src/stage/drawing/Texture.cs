@@ -113,5 +113,23 @@ public sealed class Picture : Asset
     /// <summary>Widths in design pixels that keep their size when the picture is stretched: left, bottom, right, top.</summary>
     public Vector4 Border { get; init; }
 
+    /// <summary>A rectangle of it as a picture of its own, with the origin in its middle: a piece of a sheet. In design pixels from the lower left.</summary>
+    public Picture Cut(float x, float y, float width, float height)
+    {
+        var corner = new Vector2(x, y);
+        Cut(corner, corner + new Vector2(width, height), out var min, out var max, out var uvMin, out var uvMax);
+        return new() { Name = Name, Texture = Texture, Size = new(width, height), Min = min - corner, Max = max - corner, UvMin = uvMin, UvMax = uvMax };
+    }
+
+    /// <summary>Finds what between two corners holds pixels, and where these are in the texture; false when there are none.</summary>
+    internal bool Cut(Vector2 from, Vector2 to, out Vector2 min, out Vector2 max, out Vector2 uvMin, out Vector2 uvMax)
+    {
+        (min, max) = (Vector2.Clamp(from, Min, Max), Vector2.Clamp(to, Min, Max));
+        var (low, high) = ((min - Min) / (Max - Min), (max - Min) / (Max - Min));
+        uvMin = new(UvMin.X + (UvMax.X - UvMin.X) * low.X, UvMax.Y + (UvMin.Y - UvMax.Y) * high.Y);
+        uvMax = new(UvMin.X + (UvMax.X - UvMin.X) * high.X, UvMax.Y + (UvMin.Y - UvMax.Y) * low.Y);
+        return max.X > min.X && max.Y > min.Y;
+    }
+
     public static readonly Picture White = new() { Name = "white", Texture = Texture.White, UvMin = new(0.25f), UvMax = new(0.75f) };
 }

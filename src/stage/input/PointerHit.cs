@@ -39,7 +39,7 @@ public readonly record struct PointerHit(SceneObject? Object, Camera? Camera, Ve
         {
             if ((camera.Sees >> collider.Object.Layer & 1) == 0 || !collider.Meets(sight.From, sight.Forward, out var distance)) continue;
             if (distance > camera.Far || Canvas.Above(collider.Object) is not null) continue;
-            var its = collider.Object.GetInParents<Drawable>()?.Rank ?? Drawable.RankOf(SortingLayers.Default, 0);
+            var its = (SortingGroup.Outermost(collider.Object) ?? collider.Object.GetInParents<Drawable>())?.Rank ?? Drawable.RankOf(SortingLayers.Default, 0);
             if (best is { } b && (its < rank || its == rank && distance >= b.Distance)) continue;
             best = new(collider, distance, sight.From + sight.Forward * distance);
             rank = its;

@@ -1,0 +1,99 @@
+namespace StageTests;
+
+public class PaintingTests : StageTest
+{
+    readonly Camera _camera = new SceneObject("camera") { LocalPosition = new(0, 0, -50) }.Add<Camera>();
+    readonly DrawList _list = new();
+
+    static Sprite NewSprite(string name, float z = 0, SceneObject? parent = null, string layer = "Default", int order = 0)
+    {
+        var sprite = new SceneObject(name, parent) { LocalPosition = new(0, 0, z) }.Add<Sprite>();
+        sprite.Picture = new() { Texture = new(4, 4) { Name = name } };
+        (sprite.SortingLayer, sprite.Order) = (layer, order);
+        return sprite;
+    }
+
+    /// <summary>The names of all that is drawn, the lowest first.</summary>
+    string Painted()
+    {
+        Painter.Paint(_camera, _list);
+        var names = new List<string>();
+        foreach (var batch in _list.Batches) names.Add(batch.Texture.Name + (batch.Mask.Mode == MaskMode.None ? "" : $"({batch.Mask.Mode} {batch.Mask.Mark})"));
+        return string.Join(" ", names);
+    }
+
+    sealed class Broken : Drawable
+    {
+        protected override void Draw(DrawList list) => throw new InvalidOperationException("on purpose");
+    }
+
+    [Fact]
+    public void Layer_decides_before_order_and_order_before_distance()
+    {
+        NewSprite("top", z: 40, layer: "AboveGrid", order: -40);
+        NewSprite("near", z: -16.00001f);
+        NewSprite("far", z: -16);
+        NewSprite("lifted", z: 9, order: 1);
+        NewSprite("board", z: -20, layer: "Grid", order: 20);
+        Assert.Equal("board far near lifted top", Painted());
+    }
+
+    [Fact]
+    public void Masks_are_written_where_they_stand_and_unseen_or_broken_things_are_left_out()
+    {
+        NewSprite("inside", z: 1).Mask = new(MaskMode.Inside, 2);
+        NewSprite("window", z: 3).Mask = new(MaskMode.Write, 2);
+        NewSprite("hole", z: 2).Mask = new(MaskMode.Write, 0);
+        NewSprite("other").Object.Layer = 3;
+        new SceneObject("broken").Add<Broken>();
+        _camera.Sees = ~(1 << 3);
+        Assert.Equal("window(Write 2) hole(Write 0) inside(Inside 2)", Painted());
+        Assert.Single(Errors);
+    }
+
+    [Fact]
+    public void A_group_is_drawn_as_one_and_sorts_within()
+    {
+        var cat = new SceneObject("cat");
+        var group = cat.Add<SortingGroup>();
+        var tail = NewSprite("tail", z: 5, cat);
+        NewSprite("hat", z: 6, cat, order: 3);
+        NewSprite("body", parent: cat);
+        NewSprite("dog", z: 1);
+        Assert.Equal("dog tail body hat", Painted());
+        group.Order = -1;
+        Assert.Equal("tail body hat dog", Painted());
+        group.Enabled = false;
+        Assert.Equal("tail dog body hat", Painted());
+        group.Enabled = true;
+        tail.Object.SetParent(null);
+        cat.SetActive(false);
+        cat.SetActive(true);
+        Assert.Equal("body hat tail dog", Painted());
+        group.DestroyNow();
+        Assert.Equal("tail dog body hat", Painted());
+    }
+
+    [Fact]
+    public void A_picture_can_be_shown_in_part_and_cut_from_a_sheet()
+    {
+        // 100 x 100 design pixels with empty edges of 20 on the left and 10 below; the rest covers all of the texture.
+        var sheet = new Picture { Texture = new(8, 9), Min = new(20, 10), Max = new(100, 100) };
+        var sprite = NewSprite("sprite");
+        (sprite.Picture, sprite.ShownFrom, sprite.ShownTo) = (sheet, new(0, 0.1f), new(0.6f, 0.55f));
+        Check((-0.3f, -0.4f, 0.1f, 0.05f), (0, 0.5f, 0.5f, 1));
+
+        (sprite.Picture, sprite.ShownFrom, sprite.ShownTo) = (sheet.Cut(60, 0, 40, 55), Vector2.Zero, Vector2.One);
+        Check((-0.2f, -0.175f, 0.2f, 0.275f), (0.5f, 0.5f, 1, 1));
+
+        void Check((float, float, float, float) place, (float, float, float, float) uv)
+        {
+            Painter.Paint(_camera, _list);
+            var (low, high) = (_list.Vertices[0], _list.Vertices[2]);
+            Assert.Equal(place, (Round(low.Position.X), Round(low.Position.Y), Round(high.Position.X), Round(high.Position.Y)));
+            Assert.Equal(uv, (Round(low.Uv.X), Round(high.Uv.Y), Round(high.Uv.X), Round(low.Uv.Y)));
+        }
+
+        static float Round(float x) => MathF.Round(x, 4);
+    }
+}
