@@ -130,7 +130,7 @@ public sealed partial class AssetBundleManager
     void OnLoadSceneAsyncDone(string scenePath, bool success, SceneLoad? operation)
     {
         if (!_loadingScenes.Remove(scenePath, out var waiting)) return;
-        foreach (var callback in waiting) Safely.Call(() => callback(success, operation), this);
+        foreach (var callback in waiting) callback.Tell(success, operation);
     }
 
     // ---- assets
@@ -188,6 +188,6 @@ public sealed partial class AssetBundleManager
     {
         if (asset == null) WqDebug.LogErrorFormat("[ABM] Load asset async failed!\n{0}({1}) : {2}", bundleName, bundleLoaded, assetFullPath);
         if (!_loadingAssets.Remove(assetFullPath, out var waiting)) return;
-        foreach (var (_, tell) in waiting) Safely.Call(tell, bundleLoaded, this);
+        foreach (var (_, tell) in waiting) tell.Tell(bundleLoaded);
     }
 }

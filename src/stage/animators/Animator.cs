@@ -59,7 +59,7 @@ public sealed partial class Animator : Component
             _entry = skeleton.Play(next.Animation == "" ? next.Name : next.Animation, next.Loop);
         }
         next.Begin(_entry?.Length ?? 0);
-        Entered?.Invoke(next);
+        Entered.Tell(next);
         if (Live) Pose();
     }
 
@@ -99,7 +99,7 @@ public sealed partial class Animator : Component
         var (from, to, round) = (state.Told, state.Time, state.Loop ? state.Duration : 0);
         state.Told = to;
         foreach (var cue in state.Cues)
-            if (cue.Times(to, round) > cue.Times(from, round)) Signalled?.Invoke(cue.Name);
+            if (cue.Times(to, round) > cue.Times(from, round)) Signalled.Tell(cue.Name);
     }
 
     void GoOn(AnimatorState state)

@@ -14,5 +14,5 @@ public class Button : Control
     /// <summary>Forgets all who wanted to know.</summary>
     public void ClearClicked() => Clicked = null;
 
-    protected override void OnClick() => Clicked?.Invoke();
+    protected override void OnClick() => Clicked.Tell();
 }

@@ -56,7 +56,7 @@ public sealed class InputField : Control, IDraggable
         _value = value;
         (_at, _from) = (Math.Min(_at, value.Length), Math.Min(_from, value.Length));
         Show();
-        if (tell) Changed?.Invoke(value);
+        if (tell) Changed.Tell(value);
     }
 
     /// <summary>The last place up to a limit that does not cut through a letter.</summary>
@@ -85,7 +85,7 @@ public sealed class InputField : Control, IDraggable
     protected override void OnFocus(bool focused)
     {
         Show();
-        if (!focused) Ended?.Invoke(_value);
+        if (!focused) Ended.Tell(_value);
     }
 
     protected override void OnPress(PointerEvent e) => SetCursor(e, selects: Input.Held(Key.Shift));

@@ -163,6 +163,6 @@ public sealed class ScrollView : Component, IDraggable, IWheelable
         if (!Vertical) to.Y = at.Y;
         if (to == at) return;
         Content.LocalPosition = new(to, Content.LocalPosition.Z);
-        Scrolled?.Invoke(Position);
+        Scrolled.Tell(Position);
     }
 }

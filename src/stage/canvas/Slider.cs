@@ -35,7 +35,7 @@ public sealed class Slider : Control, IDraggable
         if (value == _value) return;
         _value = value;
         Show();
-        if (tell) Changed?.Invoke(value);
+        if (tell) Changed.Tell(value);
     }
 
     protected override void OnEnable()

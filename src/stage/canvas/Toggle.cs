@@ -38,7 +38,7 @@ public sealed class Toggle : Control
         _on = on;
         if (on && OneOfMany) SwitchOthersOff(tell);
         if (!Live) Show(on ? 1 : 0);
-        if (tell) Changed?.Invoke(on);
+        if (tell) Changed.Tell(on);
     }
 
     protected override void OnEnable()

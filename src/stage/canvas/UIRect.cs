@@ -118,7 +118,7 @@ public sealed class UIRect(SceneObject owner)
             _corner = corner;
             foreach (var child in owner.Children) child.Rect?.Relayout();
         }
-        if (resized) Resized?.Invoke();
+        if (resized) Resized.Tell();
     }
 
     internal void CopyFrom(UIRect from)

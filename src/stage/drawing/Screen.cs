@@ -20,7 +20,7 @@ public static class Screen
         {
             if (field == value) return;
             field = value;
-            FullScreenChanged?.Invoke();
+            FullScreenChanged.Tell();
         }
     }
 
@@ -36,7 +36,7 @@ public static class Screen
     {
         if (width <= 0 || height <= 0 || (Width, Height) == (width, height)) return;
         (Width, Height) = (width, height);
-        Resized?.Invoke();
+        Resized.Tell();
     }
 
     internal static void Reset()

@@ -8,11 +8,18 @@ public static class Log
     /// <summary>Level, message and, for failures, the stack trace. May be raised on any thread.</summary>
     public static event Action<LogLevel, string, string>? Written;
 
-    public static void Info(string message) => Written?.Invoke(LogLevel.Info, message, "");
-    public static void Warn(string message) => Written?.Invoke(LogLevel.Warning, message, "");
-    public static void Error(string message) => Written?.Invoke(LogLevel.Error, message, "");
+    public static void Info(string message) => Write(LogLevel.Info, message);
+    public static void Warn(string message) => Write(LogLevel.Warning, message);
+    public static void Error(string message) => Write(LogLevel.Error, message);
 
     /// <summary>For a failure that stays local: says what was going on, and with which exception it ended.</summary>
     public static void Error(string doing, Exception failure) =>
-        Written?.Invoke(LogLevel.Error, $"{doing}: {failure.GetType().Name}: {failure.Message}", failure.StackTrace ?? "");
+        Write(LogLevel.Error, $"{doing}: {failure.GetType().Name}: {failure.Message}", failure.StackTrace ?? "");
+
+    static void Write(LogLevel level, string message, string trace = "")
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(Written))
+            try { listener(level, message, trace); }
+            catch (Exception e) { Console.Error.WriteLine($"The log cannot be written: {e.Message}"); }
+    }
 }

@@ -21,10 +21,10 @@ public sealed class PointerListener : Component, ITouchable
     /// <summary>Forgets all who wanted to know of clicks.</summary>
     public void ClearClicked() => Clicked = null;
 
-    void ITouchable.PointerDown(PointerEvent e) => Down?.Invoke(Object);
-    void ITouchable.PointerUp(PointerEvent e) => Up?.Invoke(Object);
-    void ITouchable.PointerClick(PointerEvent e) => Clicked?.Invoke(Object);
-    void ITouchable.PointerHeld(PointerEvent e) => Held?.Invoke(Object);
-    void ITouchable.PointerEnter(PointerEvent e) => Entered?.Invoke(Object);
-    void ITouchable.PointerLeave(PointerEvent e) => Left?.Invoke(Object);
+    void ITouchable.PointerDown(PointerEvent e) => Down.Tell(Object);
+    void ITouchable.PointerUp(PointerEvent e) => Up.Tell(Object);
+    void ITouchable.PointerClick(PointerEvent e) => Clicked.Tell(Object);
+    void ITouchable.PointerHeld(PointerEvent e) => Held.Tell(Object);
+    void ITouchable.PointerEnter(PointerEvent e) => Entered.Tell(Object);
+    void ITouchable.PointerLeave(PointerEvent e) => Left.Tell(Object);
 }

@@ -1,6 +1,6 @@
 namespace Stage;
 
-/// <summary>Raises an event so that a listener that fails costs only itself: where no callback of a component stands around it.</summary>
+/// <summary>Calls others back, as with <c>Clicked.Tell()</c>: a listener that fails is logged and costs only itself. None is fine, too.</summary>
 public static class Listeners
 {
     public static void Tell(this Action? listeners)
@@ -14,6 +14,13 @@ public static class Listeners
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
             try { listener(what); }
+            catch (Exception e) { Report(listener, e); }
+    }
+
+    public static void Tell<T, U>(this Action<T, U>? listeners, T what, U more)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+            try { listener(what, more); }
             catch (Exception e) { Report(listener, e); }
     }
 

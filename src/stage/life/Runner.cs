@@ -73,7 +73,7 @@ public static class Runner
     }
 
     /// <summary>Asks whoever runs the stage to end the program.</summary>
-    public static void RequestQuit() => QuitRequested?.Invoke();
+    public static void RequestQuit() => QuitRequested.Tell();
 
     /// <summary>Tells every component that the program ends, then destroys everything in order.</summary>
     public static void Quit()

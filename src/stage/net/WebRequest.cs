@@ -115,8 +115,7 @@ public sealed class WebRequest(string address) : IWait
     {
         (Done, Error, FileFailed) = (true, failure?.Message, failure is { OfFile: true });
         _stop.Dispose();
-        try { Finished?.Invoke(this); }
-        catch (Exception e) { Log.Error("After an answer from the web", e); }
+        Finished.Tell(this);
     }
 
     async Task<Failure?> Fetch()

@@ -32,6 +32,6 @@ public sealed partial class Skeleton
     void TellTracksChanged(bool began)
     {
         CheckEnable(began);
-        TracksChanged?.Invoke(began);
+        TracksChanged.Tell(began);
     }
 }

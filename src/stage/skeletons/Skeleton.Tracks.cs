@@ -123,7 +123,7 @@ public sealed partial class Skeleton
         Repose();
         if (old is { Begun: true }) TellTracksChanged(false);
         TellTracksChanged(true);
-        if (IsCurrent(entry)) Started?.Invoke(entry);
+        if (IsCurrent(entry)) Started.Tell(entry);
     }
 
     /// <summary>The old animation stands still while the new one takes over.</summary>
@@ -195,7 +195,7 @@ public sealed partial class Skeleton
             entry.Complete = true;
             TellTracksChanged(false);
             entry.TellCompleted();
-            Completed?.Invoke(entry);
+            Completed.Tell(entry);
             if (!entry.Rounds || !IsCurrent(entry) || entry.Next?.Due <= time) return;
             from = start - 1;
         }
@@ -205,7 +205,7 @@ public sealed partial class Skeleton
     void Signal(TrackEntry entry, double after, double upTo)
     {
         foreach (var cue in entry.Motion.Cues)
-            if (cue.Time > after && cue.Time <= upTo && IsCurrent(entry)) Signalled?.Invoke(entry, cue.Name);
+            if (cue.Time > after && cue.Time <= upTo && IsCurrent(entry)) Signalled.Tell(entry, cue.Name);
     }
 
     void PoseTracks(Pose pose)

@@ -39,7 +39,7 @@ public sealed class TrackEntry
     /// <summary>Raised at the end of each round.</summary>
     public event Action<TrackEntry>? Completed;
 
-    internal void TellCompleted() => Completed?.Invoke(this);
+    internal void TellCompleted() => Completed.Tell(this);
 
     internal double Seconds;
 

@@ -39,7 +39,7 @@ public static class Mixer
     /// <summary>When too much sounds at once, the oldest one-shot makes room.</summary>
     internal static Track Start(Clip clip, float volume, bool loop)
     {
-        Started?.Invoke(clip);
+        Started.Tell(clip);
         var track = new Track(clip, volume, loop);
         lock (Gate)
         {

@@ -45,6 +45,6 @@ public sealed class AnimCurveManager : Component
             return;
         }
         WqDebug.LogError("cantFind " + name);
-        Safely.Call(info.endCallBack, this);
+        info.endCallBack.Tell();
     }
 }

@@ -27,7 +27,7 @@ public sealed class AnimCurveTemplate : Component
             if (t >= 1)
             {
                 _curveInfos.RemoveAt(i);
-                Safely.Call(info.endCallBack, this);
+                info.endCallBack.Tell();
             }
             else if (info.curveObj == null)
             {

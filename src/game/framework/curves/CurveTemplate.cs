@@ -103,7 +103,7 @@ public sealed class CurveTemplate : Component
     void End()
     {
         var interrupted = _timeCount < Length || Object == null || info.loop;
-        Safely.Call(interrupted ? interruptCallBack : endCallBack, this);
+        (interrupted ? interruptCallBack : endCallBack).Tell();
         if (!info.autoDestroy) return;
         Reset();
         ObjectPool.PoolDestroy(Object);
@@ -179,7 +179,7 @@ public sealed class CurveTemplate : Component
         {
             var (value, call) = (progressCallBacks[i].floatValue, progressCallBacks[i].callBack);
             var due = newPass ? value is <= 1 && value > _lastProgress || value > -1 && value <= progress : value > _lastProgress && value <= progress;
-            if (due) Safely.Call(call, this);
+            if (due) call.Tell();
         }
         (_lastProgress, _lastPass) = (progress, pass);
     }

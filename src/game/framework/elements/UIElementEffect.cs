@@ -134,7 +134,7 @@ public class UIElementEffect : Component
             SetSelectable(true);
         }
         _ended = true;
-        Safely.Call(actionFinishCallback, interrupt, this);
+        actionFinishCallback.Tell(interrupt);
         if (_ended) _currAction = null;
     }
 
