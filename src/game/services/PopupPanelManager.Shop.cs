@@ -16,8 +16,8 @@ public sealed partial class PopupPanelManager
     /// <summary>Tells how often the shop is opened, then opens it.</summary>
     public bool ShowDiamondShopBox(object data, bool automatic)
     {
-        Analytics.LogEvent("open_shop", ("version", Analytics.AppVersion), ("network_state", Analytics.NetworkReachable ? 1 : 0),
-            ("uuid", Device.Id), ("region", Analytics.Region));
+        Analytics.LogEvent("open_shop", ("version", Device.AppVersion), ("network_state", Device.HasNetwork ? 1 : 0),
+            ("uuid", Device.Id), ("region", Device.Region));
         Show("DiamondShopBox", data);
         return true;
     }

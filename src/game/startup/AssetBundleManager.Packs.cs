@@ -23,7 +23,7 @@ public sealed partial class AssetBundleManager
         foreach (var pack in packs) WqDebug.Log($"{pack.name} {pack.status}");
         isFastFollowPackCached = packs is [{ status: AssetPackStatus.Completed }, ..];
         WqDebug.Log($"{LogName} isFastFollowPackCached {isFastFollowPackCached}");
-        Analytics.LogEvent("check_pack", ("fastfollow", isFastFollowPackCached), ("uuid", Device.Id), ("region", Analytics.Region));
+        Analytics.LogEvent("check_pack", ("fastfollow", isFastFollowPackCached), ("uuid", Device.Id), ("region", Device.Region));
     }
 
     /// <summary>Asks the store for a pack.</summary>

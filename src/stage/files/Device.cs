@@ -1,8 +1,9 @@
 using System.Globalization;
+using System.Net.NetworkInformation;
 
 namespace Stage;
 
-/// <summary>What the game may ask about the machine that it runs on.</summary>
+/// <summary>What the game may ask about the machine that it runs on, and its own place there.</summary>
 public static class Device
 {
     /// <summary>Tells this installation from others; made at random and kept.</summary>
@@ -17,6 +18,15 @@ public static class Device
             return id;
         }
     }
+
+    /// <summary>The game's own version, as in "1.4.2".</summary>
+    public static string AppVersion { get; } = typeof(Device).Assembly.GetName().Version?.ToString(3) ?? "";
+
+    /// <summary>English name of the country.</summary>
+    public static string Region => RegionInfo.CurrentRegion.EnglishName;
+
+    /// <summary>Whether it is connected to any network at all.</summary>
+    public static bool HasNetwork => NetworkInterface.GetIsNetworkAvailable();
 
     /// <summary>English name of the system's language; Chinese with its script, as in "ChineseSimplified".</summary>
     public static string Language { get; set; } = SystemLanguage(CultureInfo.CurrentUICulture);

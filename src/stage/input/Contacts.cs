@@ -52,11 +52,19 @@ static class Contacts
         }
     }
 
-    /// <summary>Two boxes are apart when they are seen apart along one of their axes, or across two of them.</summary>
+    /// <summary>
+    /// Two boxes are apart when they are seen apart along one of their axes, or across two of them. A disc counts as its square.
+    /// Flat things, as on a board, meet at whatever depth each of them is drawn.
+    /// </summary>
     static bool Touch(Collider a, Collider b)
     {
         var way = b.Centre - a.Centre;
         var (halfA, halfB) = (a.Half, b.Half);
+        if (halfA.Z == 0 && halfB.Z == 0)
+        {
+            var normal = Vector3.Transform(Vector3.UnitZ, a.Object.Rotation);
+            way -= normal * Vector3.Dot(way, normal);
+        }
         if (way.LengthSquared() > (halfA.Length() + halfB.Length()) * (halfA.Length() + halfB.Length())) return false;
         Span<Vector3> axes = stackalloc Vector3[6];
         Axes(a, axes[..3]);

@@ -174,4 +174,21 @@ public sealed class EffectTests : StageTest
         foreach (var vertex in _list.Vertices) (min, max) = (Vector3.Min(min, vertex.Position), Vector3.Max(max, vertex.Position));
         Assert.True(Vector3.Distance(new(-0.05f, -0.05f, 0), min) < 0.001f && Vector3.Distance(new(3.05f, 2.05f, 0), max) < 0.001f, $"{min} {max}");
     }
+
+    [Theory]
+    [InlineData("arc", 4, 0, false, 2, 1)]
+    [InlineData("arc", -4, 0, true, -2, 1)]
+    [InlineData("arc", 0, 8, false, -2, 4)]
+    [InlineData("unknown", 4, 2, false, 2, 1)]
+    public void A_drawn_path_ends_wherever_it_is_sent(string path, float x, float y, bool mirrored, float halfwayX, float halfwayY)
+    {
+        new SceneObject("paths").Add<DrawnPaths>().Paths.Add(new() { Name = "arc", Points = [new(10, 10), new(20, 15), new(30, 10)] });
+        var flying = new SceneObject("flying") { LocalPosition = new(1, 1, 1) };
+        var motion = flying.Add<PathMotion>();
+        (motion.Path, motion.To, motion.Mirrored, motion.Time) = (path, new(x, y, -10), mirrored, 0.5f);
+        Runner.Advance(0.25);
+        Assert.True(Vector3.Distance(new(1 + halfwayX, 1 + halfwayY, -4), flying.LocalPosition) < 0.01f, $"{flying.LocalPosition}");
+        Runner.Advance(0.26);
+        Assert.Equal((new Vector3(1 + x, 1 + y, -9), false), (flying.LocalPosition, motion.Playing));
+    }
 }

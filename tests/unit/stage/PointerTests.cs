@@ -551,6 +551,11 @@ public class PointerTests : StageTest
         cat.LocalPosition = new(1, 1, 2);
         Step();
         Assert.Equal(["dog in", "dog stays", "cat in", "dog out", "cat stays", "cat out"], door.Told);
+
+        room.Get<BoxCollider>()!.Size = new(2, 2, 0);
+        Thing("leaf", 0, 40, new(1, 1, 0));
+        Step();
+        Assert.Equal("leaf in", door.Told[^1]);
     }
 
     [Fact]
