@@ -20,7 +20,10 @@ public sealed class MapManager : Component
 
     protected override void OnUpdate()
     {
-        if (progress <= 1) progress = progress + 1f / LoadSteps >= 1 ? 1.01f : progress + 1f / LoadSteps;
+        if (progress > 1) return;
+        progress = progress + 1f / LoadSteps >= 1 ? 1.01f : progress + 1f / LoadSteps;
+        // Behind the loading screen, the last part of the bar is the map's own.
+        if (LoadingTips.Instance.Alive() is { isLoading: true } screen) screen.SetProgress(MathF.Min(1, 0.6f + 0.4f * progress));
     }
 
     protected override void OnDestroy()

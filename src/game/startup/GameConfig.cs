@@ -261,7 +261,11 @@ public sealed partial class GameConfig : Singleton<GameConfig>
     public static bool useCheatServer
     {
         get => Prefs.Get("GameConfigUseCheatServer", 0) == 1;
-        set => Prefs.Set("GameConfigUseCheatServer", value ? 1 : 0);
+        set
+        {
+            Prefs.Set("GameConfigUseCheatServer", value ? 1 : 0);
+            Prefs.Save();
+        }
     }
 
     public const string platform = "Android";

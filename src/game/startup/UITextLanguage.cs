@@ -97,7 +97,8 @@ public partial class UITextLanguage : Component
     public string GetLangByKey(string key, string argument)
     {
         if (useLongestText && minFontSize != -1) return longestContent;
-        if (LangConfig.Current.IsLoaded) return argument == "" ? LangConfig.Current.GetLangByKey(key) : LangConfig.Current.GetLangByKey(key, argument);
+        if (LangConfig.Current.IsLoaded || GameManager.Instance!.isLaunched)
+            return argument == "" ? LangConfig.Current.GetLangByKey(key) : LangConfig.Current.GetLangByKey(key, argument);
         // Nobody should read the key: the text stays hidden until the launch is over.
         text.Enabled = false;
         if (!_waitsForLaunch) GameManager.Instance!.LaunchComplete += OnLangConfigLoaded;

@@ -50,6 +50,28 @@ static class Languages
         Open(page, Boxes.Manager.ShowLanguageSettingBox);
     }
 
+    /// <summary>As a player does it: from the list over the question and the loading screen into a map that speaks German.</summary>
+    [Page]
+    static void ChangeOfLanguage(Page page)
+    {
+        page.Camera.Object.DestroyNow();
+        Boot.Start();
+        for (var i = 0; i < 200 && !Launcher.active; i++) page.Pass(0.1);
+        GameManager.Instance!.GotoMapScene();
+        page.Pass(1);
+        Boxes.Manager.ShowLanguageSettingBox();
+        page.Pass(1.5);
+        Scenes.FindComponent<LanguageSettingBox>()!.allItems.Find(i => i.langKeyCode == "de")!.OnClick();
+        page.Pass(1.5);
+        page.Shoot("question");
+        Scenes.FindComponent<LanguageSettingComfirmBox>()!.OnSure();
+        page.Film("reload", 12, 3.5);
+        if (LoadingTips.Instance!.isLoading) page.Faults.Add("The loading screen never opens again.");
+        Boxes.Manager.ShowLanguageSettingBox();
+        page.Pass(1.5);
+        LangConfig.Current.SetAndSaveLangCode("en", true);
+    }
+
     /// <summary>In place of the box before.</summary>
     static void Open(Page page, Action show)
     {

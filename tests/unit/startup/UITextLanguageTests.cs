@@ -64,16 +64,18 @@ public class UITextLanguageTests : ConfigTest
         Assert.Empty(Errors);
     }
 
-    [Fact]
-    public void NobodyReadsKeysWhileTheGameStarts()
+    [Theory]
+    [InlineData(true, "Hello")]
+    [InlineData(false, "hello")]
+    public void NobodyReadsKeysWhileTheGameStarts(bool texts, string shown)
     {
+        if (!texts) Write(0);
         var label = Label<UITextLanguage>("hello");
         Step();
         Assert.False(label.text.Enabled);
-        LoadTexts();
         GameManager.Instance!.Launch();
         for (var i = 0; i < 2000 && !GameManager.Instance.isLaunched; i++) Step();
-        Assert.Equal((true, "Hello"), (label.text.Enabled, label.textStr));
+        Assert.Equal((true, shown), (label.text.Enabled, label.textStr));
     }
 
     /// <summary>One line has room at the designed size, two at the one halfway, more only at the smallest.</summary>
