@@ -72,25 +72,26 @@ public sealed partial class GameManager
     public void UpdateMapResouceAssetsDownloader(UserModel? user, int lookAhead)
     {
         if (user == null) return;
-        var beyond = -1;
-        foreach (var area in AreaConfig.Current.items)
-        {
-            area.DownLoadMissingAsset();
-            if (beyond >= 0 || !area.IsActive(user)) beyond++;
-            if (beyond >= Math.Max(lookAhead, 0)) return;
-        }
+        foreach (var area in AreasUpTo(AreaConfig.Current.items, area => !area.IsActive(user), lookAhead)) area.DownLoadMissingAsset();
     }
 
     /// <summary>The same up to a given area.</summary>
     public void UpdateMapResouceAssetsDownloader(string areaId, int lookAhead)
     {
         if (string.IsNullOrEmpty(areaId)) return;
-        var beyond = -1;
-        foreach (var area in AreaConfig.Current.items)
+        foreach (var area in AreasUpTo(AreaConfig.Current.items, area => area.id == areaId, lookAhead)) area.DownLoadMissingAsset();
+    }
+
+    /// <summary>All areas to the first that is meant, and so many behind it.</summary>
+    internal static IEnumerable<AreaItem> AreasUpTo(IEnumerable<AreaItem> areas, Predicate<AreaItem> isMeant, int more)
+    {
+        var found = false;
+        foreach (var area in areas)
         {
-            area.DownLoadMissingAsset();
-            if (beyond >= 0 || area.id == areaId) beyond++;
-            if (beyond >= Math.Max(lookAhead, 0)) return;
+            yield return area;
+            if (found) more--;
+            found = found || isMeant(area);
+            if (found && more <= 0) yield break;
         }
     }
 
@@ -130,7 +131,8 @@ public sealed partial class GameManager
     /// <summary>Keeps an object, hidden, until it is asked for. False when the key is taken.</summary>
     public bool AddCashObject(string key, SceneObject? cashed)
     {
-        if (cashed == null || !_cashObjects.TryAdd(key, cashed)) return false;
+        if (cashed == null || _cashObjects.GetValueOrDefault(key) != null) return false;
+        _cashObjects[key] = cashed;
         cashed.SetParent(Object);
         cashed.SetActive(false);
         return true;

@@ -74,7 +74,7 @@ public sealed partial class SoundManager : Component
 
     /// <summary>An effect from a bundle, by its full path.</summary>
     public static void PlaySoundBundle(string path, float delay, float volumeScale) =>
-        Instance?.PlaySound(Assets.Find<Clip>(path), delay, volumeScale);
+        Instance?.PlaySound(AssetBundleManager.Instance?.LoadAsset<Clip>(path), delay, volumeScale);
 
     public static void PlayAnimStateSoundEffect(string clip) => Play(clip);
 

@@ -7,7 +7,7 @@ namespace StartupTests;
 /// <summary>Bundles as the packer makes them: ducks and cars, which both need the icons.</summary>
 public sealed class BundleLoadingTests : PackerTest
 {
-    readonly string _data = Folders.Data, _content = Folders.Content;
+    readonly string _content = Folders.Content;
 
     static AssetBundleManager Manager => AssetBundleManager.Instance!;
 
@@ -31,7 +31,7 @@ public sealed class BundleLoadingTests : PackerTest
     public override void Dispose()
     {
         base.Dispose();
-        (Folders.Data, Folders.Content) = (_data, _content);
+        Folders.Content = _content;
     }
 
     static void Init()

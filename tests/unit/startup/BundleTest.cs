@@ -8,7 +8,8 @@ namespace StartupTests;
 /// <summary>Base of tests of the bundle manager: a player's folder and one with what ships, both empty, and a server.</summary>
 public abstract class BundleTest : StageTest
 {
-    readonly string _data = Folders.Data, _content = Folders.Content;
+    /// <summary>The folder with the game's own content.</summary>
+    protected readonly string ShippedContent = Folders.Content;
     protected readonly string Root = Directory.CreateTempSubdirectory("bundles").FullName;
     protected readonly BundleServer Server = new();
 
@@ -22,7 +23,7 @@ public abstract class BundleTest : StageTest
     {
         base.Dispose();
         Server.Dispose();
-        (Folders.Data, Folders.Content) = (_data, _content);
+        Folders.Content = ShippedContent;
         Directory.Delete(Root, true);
         GC.SuppressFinalize(this);
     }

@@ -11,7 +11,7 @@ public sealed class DownloadBoxTests : BoxTest
 {
     const int Megabyte = 1024 * 1024;
 
-    readonly string _data = Folders.Data, _root = Directory.CreateTempSubdirectory("boxes").FullName;
+    readonly string _root = Directory.CreateTempSubdirectory("boxes").FullName;
 
     readonly TcpListener _server = new(IPAddress.Loopback, 0);
 
@@ -39,7 +39,6 @@ public sealed class DownloadBoxTests : BoxTest
     {
         base.Dispose();
         _server.Dispose();
-        Folders.Data = _data;
         Directory.Delete(_root, true);
     }
 

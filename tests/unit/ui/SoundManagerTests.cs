@@ -39,11 +39,24 @@ public class SoundManagerTests : StageTest
         return started;
     }
 
+    /// <summary>Some clips are downloadable art.</summary>
+    static void LearnBundles()
+    {
+        var known = false;
+        AssetBundleManager.Instance!.Init("d", "d", null, null, _ => known = true);
+        for (var i = 0; i < 3000 && !known; i++)
+        {
+            Thread.Sleep(1);
+            Step();
+        }
+    }
+
     [Fact]
     public void Every_event_that_has_a_sound_has_a_clip()
     {
         string[] texts = ["Combine", "StartTrail", "StartEliminate", "big_1", "big_2", "middle_1", "middle_2", "middle_3", "middle_4", "small_1", "small_2", "small_3", "small_4", "small_5"];
         var silent = new List<string>();
+        LearnBundles();
         foreach (var method in typeof(SoundManager).GetMethods(BindingFlags.Public | BindingFlags.Static | BindingFlags.DeclaredOnly))
         {
             if (method.IsSpecialName || method.GetMethodBody()!.GetILAsByteArray()!.Length <= 2) continue;
