@@ -1,7 +1,7 @@
-namespace Brisklume.Desktop;
+namespace Stage;
 
 /// <summary>Tells how many steps are due, so that a display of about 60 pictures a second shows exactly one step in each.</summary>
-sealed class Pace
+public sealed class Pace
 {
     /// <summary>After a hitch the game goes on where it was: only this much is caught up.</summary>
     const double Longest = 0.1;
