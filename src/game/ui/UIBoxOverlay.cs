@@ -14,7 +14,6 @@ public sealed class UIBoxOverlay : Component, UICacheInfo
     ModalOverlay _overlay;
     ImageFade _imageFade;
     UIBoxOverlayInfo? _lastUIBoxOverlayInfo;
-    bool _updating;
 
     public static UIBoxOverlay? Current => UIManager.IsInstantiated ? UIManager.Instance!.GetCacheGameObject<UIBoxOverlay>() : null;
 
@@ -46,9 +45,7 @@ public sealed class UIBoxOverlay : Component, UICacheInfo
     /// <summary>Finds the topmost box and lies down beneath it.</summary>
     public void UpdateView()
     {
-        // Moving boxes about may ask for this again.
-        if (_updating || _overlay is null || Object.Parent is not { } holder) return;
-        _updating = true;
+        if (_overlay is null || Object.Parent is not { } holder) return;
         var previous = _lastUIBoxOverlayInfo.Alive();
         _lastUIBoxOverlayInfo = null;
         for (var i = holder.Children.Count - 1; i >= 0 && _lastUIBoxOverlayInfo is null; i--)
@@ -65,7 +62,6 @@ public sealed class UIBoxOverlay : Component, UICacheInfo
             if (Control.Focused is { } focused && !focused.Object.IsBelow(top.Object)) Control.Focused = null;
         }
         else if (!_imageFade.FadeOutAnim(FadeOutAnim)) Object.SetActive(false);
-        _updating = false;
         EventManager.ExecuteEvent(UIBoxOverlayInfoUpdateEvent);
         if (_lastUIBoxOverlayInfo != previous) EventManager.ExecuteEvent(UIBoxOverlayInfoChangedEvent);
     }

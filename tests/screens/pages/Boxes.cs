@@ -58,6 +58,20 @@ static class Boxes
         page.Film("closes", 8, 0.5);
     }
 
+    /// <summary>Somebody waits for a box that takes long; a short line comes up; a tester sees an error.</summary>
+    [Page]
+    static void AroundBoxes(Page page)
+    {
+        Begin(page);
+        Manager.Object.SetActive(true);
+        page.Film("waiting", 4, 2.1);
+        Manager.Reset();
+        PromptInfo.Current!.ShowPrompt("Your neighbours have got your invitation.", 3);
+        page.Film("line", 8, 0.2);
+        Assets.Find<SceneObject>("ErrorBox")!.Clone().Get<ErrorBox>()!.Show("Could not read the letter.\n" + new InvalidOperationException().StackTrace + Environment.StackTrace);
+        page.Pass(0.5);
+    }
+
     [Page(Width = 540, Height = 960)]
     static void BoxesUpright(Page page)
     {

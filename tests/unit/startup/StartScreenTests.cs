@@ -31,13 +31,18 @@ public class StartScreenTests : StageTest
 
     static GameQuitComfirmBox? Question => UIManager.Instance!.GetHolderByType(UIHolderType.Box)!.GetInChildren<GameQuitComfirmBox>();
 
+    static void WaitForPlay()
+    {
+        for (var i = 0; i < 1000 && !Launcher.active; i++) Step();
+    }
+
     [Fact]
     public void Escape_asks_before_the_game_ends()
     {
         var quits = 0;
         Runner.QuitRequested += () => quits++;
         Press(Key.Back, 0);
-        for (var i = 0; i < 1000 && !Launcher.active; i++) Step();
+        WaitForPlay();
         Assert.Null(Question);
 
         foreach (var answer in new[] { Key.Back, Key.Enter })
@@ -50,5 +55,21 @@ public class StartScreenTests : StageTest
         Press(Key.Back);
         Question!.Object.Find<Button>("Panel/Buttons/Leave")!.Click();
         Assert.Equal((1, false), (quits, GameManager.GameIsActive));
+    }
+
+    [Fact]
+    public void Boxes_go_along_to_the_map()
+    {
+        WaitForPlay();
+        Runner.Advance(4);
+        PromptInfo.Current!.ShowPrompt("on the way", 60);
+        Pointers.Click(Scenes.FindObject("PlayButton")!);
+        Runner.Advance(2);
+        Assert.True(GameManager.Instance!.isMapScene);
+        Assert.Equal("/UI/Info", "/" + PromptInfo.Current.Object.Parent!.Path);
+        Press(Key.Back);
+        Assert.False(Question!.IsShowingOrHiding);
+        Press(Key.Back);
+        Assert.Null(Question);
     }
 }
