@@ -55,9 +55,8 @@ public sealed partial class SoundManager
     static Clip? LoadMusicClip(string name)
     {
         if (!name.Contains("AbResources")) return Assets.Find<Clip>("Musics/" + name);
-        name = Assets.WithoutExtension(name);
-        WqDebug.Log("LoadMusicClip: " + name);
-        return Assets.Find<Clip>(name);
+        WqDebug.Log("LoadMusicClip: " + Assets.WithoutExtension(name));
+        return AssetBundleManager.Instance?.LoadAsset<Clip>(name);
     }
 
     public void SetBGVol(float volume)

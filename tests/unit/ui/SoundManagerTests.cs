@@ -18,6 +18,9 @@ public class SoundManagerTests : StageTest
         Folders.Data = _data;
         _content = Assets.MountContent();
         Game.InitUser();
+        var ready = false;
+        AssetBundleManager.Instance!.Init("d", "d", null, null, _ => ready = true);
+        for (; !ready; Step()) Thread.Sleep(1);
         SoundManager.InitInstance();
         _manager = SoundManager.Instance!;
         SoundManager.OnSceneSwitched(SceneType.LevelScene);
@@ -197,7 +200,6 @@ public class SoundManagerTests : StageTest
     [InlineData(31, Level)]
     public void Levels_take_turns_with_their_music(int level, string music)
     {
-        _ = AssetBundleManager.Instance;
         Game.CurrLevelStatus = level < 0 ? null : new(Game.User!, level, LevelGroupType.Main);
         Assert.Equal(music, _manager.CurLevelBgMusic);
     }
