@@ -131,18 +131,17 @@ public abstract class Control : Component, ITouchable
 
     static void TellLooks(SceneObject o, ControlState state, bool instant)
     {
-        foreach (var component in o.Components)
-            if (component is IControlLook look) look.Show(state, instant);
-        foreach (var child in o.Children)
-            if (child.Get<Control>() is null) TellLooks(child, state, instant);
+        for (var i = 0; i < o.Components.Count; i++)
+            if (o.Components[i] is IControlLook look) look.Show(state, instant);
+        for (var i = 0; i < o.Children.Count; i++)
+            if (o.Children[i].Get<Control>() is null) TellLooks(o.Children[i], state, instant);
     }
 
     /// <summary>A group has changed its mind about what may be used.</summary>
     internal static void RefreshBelow(SceneObject o)
     {
-        foreach (var component in o.Components)
-            if (component is Control control) control.Refresh();
-        foreach (var child in o.Children) RefreshBelow(child);
+        for (var i = 0; i < o.Components.Count; i++) (o.Components[i] as Control)?.Refresh();
+        for (var i = 0; i < o.Children.Count; i++) RefreshBelow(o.Children[i]);
     }
 
     internal static void StepFocused()

@@ -63,8 +63,9 @@ public sealed class Layout : Component, IFitting
     void Collect()
     {
         _items.Clear();
-        foreach (var child in Object.Children)
+        for (var i = 0; i < Object.Children.Count; i++)
         {
+            var child = Object.Children[i];
             if (!child.ActiveSelf || child.Rect is not { Stretched: false }) continue;
             if (Stretch && Way == LayoutWay.Down) child.Rect.Width = Object.Rect!.Width - Padding.X - Padding.Z;
             if (Stretch && Way == LayoutWay.Right) child.Rect.Height = Object.Rect!.Height - Padding.Y - Padding.W;

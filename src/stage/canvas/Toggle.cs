@@ -61,8 +61,8 @@ public sealed class Toggle : Control
     void SwitchOthersOff(bool tell)
     {
         if (Object.Parent is not { } parent) return;
-        foreach (var sibling in parent.Children)
-            if (sibling.Get<Toggle>() is { OneOfMany: true } other && !ReferenceEquals(other, this)) other.Set(false, tell);
+        for (var i = 0; i < parent.Children.Count; i++)
+            if (parent.Children[i].Get<Toggle>() is { OneOfMany: true } other && !ReferenceEquals(other, this)) other.Set(false, tell);
     }
 
     void Show(float shown)

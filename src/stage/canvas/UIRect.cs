@@ -103,7 +103,13 @@ public sealed class UIRect(SceneObject owner)
     internal void HangWhereItIs()
     {
         _at = new Vector2(owner.LocalPosition.X, owner.LocalPosition.Y) - Anchor;
-        foreach (var child in owner.Children) child.Rect?.Relayout();
+        RelayoutChildren();
+    }
+
+    /// <summary>Whoever hears of a new size may add and remove children, hence the index.</summary>
+    void RelayoutChildren()
+    {
+        for (var i = 0; i < owner.Children.Count; i++) owner.Children[i].Rect?.Relayout();
     }
 
     /// <summary>Works out size and place from the parent's rectangle, and goes on with the children when that concerns them.</summary>
@@ -116,7 +122,7 @@ public sealed class UIRect(SceneObject owner)
         if (corner != _corner || resized)
         {
             _corner = corner;
-            foreach (var child in owner.Children) child.Rect?.Relayout();
+            RelayoutChildren();
         }
         if (resized) Resized.Tell();
     }

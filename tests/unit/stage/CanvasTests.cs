@@ -299,4 +299,33 @@ public class CanvasTests : StageTest
         Assert.InRange(pill.Rect.Width, 100, 150 + 24);
         Assert.True(label.Rect!.Height > 2 * text.Size);
     }
+
+    sealed class Growing : Component, IControlLook
+    {
+        public void Show(ControlState state, bool instant) => new SceneObject("more", Object.Parent);
+    }
+
+    [Fact]
+    public void Whoever_hears_of_a_change_may_change_the_tree()
+    {
+        _canvas.Add<Canvas>();
+        var list = Child(_canvas, "list");
+        var first = Child(list, "first");
+        (first.Rect!.AnchorMax, Child(list, "last").Rect!.AnchorMax) = (Vector2.One, Vector2.One);
+        first.Rect.Resized += () => new SceneObject("more", list);
+        list.Rect!.Width = 200;
+        Assert.Equal((3, 200f), (list.Children.Count, list.Find("last")!.Rect!.Width));
+
+        var (a, b) = (Child(list, "a").Add<Toggle>(), Child(list, "b").Add<Toggle>());
+        (a.OneOfMany, b.OneOfMany) = (true, true);
+        a.On = true;
+        a.Changed += _ => a.Object.DestroyNow();
+        b.On = true;
+        Assert.True(a.Object.Destroyed && b.On);
+
+        first.Add<Growing>();
+        list.Add<Button>().Interactable = false;
+        Assert.Empty(Errors);
+        Assert.Equal(ControlState.Disabled, list.Get<Button>()!.State);
+    }
 }
