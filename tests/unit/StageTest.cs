@@ -3,8 +3,9 @@
 /// <summary>Base of every test that uses the stage: an empty one at time 0, and what was logged.</summary>
 public abstract class StageTest : IDisposable
 {
-    /// <summary>The player's own files stay out of this.</summary>
+    /// <summary>The player's own files stay out of this: each test is the first run of a new player.</summary>
     static readonly string Data = Directory.CreateTempSubdirectory("brisklume").FullName;
+    static int _players;
 
     protected readonly List<string> Errors = [];
 
@@ -12,7 +13,7 @@ public abstract class StageTest : IDisposable
 
     protected StageTest()
     {
-        Folders.Data = Data;
+        Folders.Data = Path.Combine(Data, $"{++_players}");
         Runner.Reset();
         Rng.Seed(1);
         Log.Written += Listen;

@@ -37,7 +37,7 @@ public static class Wait
 
         void IWait.Begin() => _end = Time(scaled) + seconds;
 
-        // Half a step of grace: the sum of many steps never lands exactly on the second.
+        // A little grace: the sum of many steps never lands exactly on the second.
         public bool Done => Time(scaled) >= _end - Clock.Step * 0.01;
     }
 }

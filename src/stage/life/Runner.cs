@@ -82,7 +82,6 @@ public static class Runner
         Quitting = true;
         Tell(Component.Quitting);
         Scenes.Reset();
-        Assets.Reset();
         WebRequest.Reset();
     }
 
