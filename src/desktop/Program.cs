@@ -18,28 +18,24 @@ var shown = false;
 try
 {
     Assets.ReadsAhead = true;
+    Assets.MountContent();
     using var display = picture != null ? VirtualDisplay.StartIfNeeded() : null;
     using var window = new MainWindow();
     using var speaker = new Speaker();
     if (picture != null) _ = new Photographer(window, picture);
-    window.Shown += NoteStart;
+    window.Shown += FirstShown;
     using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
     using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
     Boot.Start();
     window.Run();
     return 0;
 
-    void NoteStart()
+    void FirstShown()
     {
-        if (!shown) Note("First picture");
         shown = true;
-        if (!Launcher.active) return;
-        Note("Play");
-        window.Shown -= NoteStart;
+        window.Shown -= FirstShown;
+        Log.Info($"First picture after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms");
     }
-
-    static void Note(string what) =>
-        Log.Info($"{what} after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms");
 
     void Close(PosixSignalContext signal)
     {

@@ -13,6 +13,7 @@ public sealed class LevelController : Component
     public void UserChoseQuitLevel() => GameManager.Instance?.GotoMapScene();
 
     protected override void OnCreate() => current = this;
+    protected override void OnStart() => UIManager.Instance!.CreateUIHierarchy();
 
     protected override void OnDestroy()
     {

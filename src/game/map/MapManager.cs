@@ -1,12 +1,9 @@
 namespace Brisklume;
 
-/// <summary>Loads the current map and owns its areas. So far the map is a quiet room.</summary>
+/// <summary>Loads the current map and owns its areas. So far the map is a quiet garden, where nothing takes time to load.</summary>
 [Unbuilt("the areas, objects and characters of the maps")]
 public sealed class MapManager : Component
 {
-    /// <summary>Steps over which the loading is spread.</summary>
-    const int LoadSteps = 20;
-
     public static MapManager? instance { get; private set; }
 
     /// <summary>From 0 to 1; 1.01 when everything has loaded.</summary>
@@ -21,9 +18,10 @@ public sealed class MapManager : Component
     protected override void OnUpdate()
     {
         if (progress > 1) return;
-        progress = progress + 1f / LoadSteps >= 1 ? 1.01f : progress + 1f / LoadSteps;
+        progress = 1.01f;
         // Behind the loading screen, the last part of the bar is the map's own.
-        if (LoadingTips.Instance.Alive() is { isLoading: true } screen) screen.SetProgress(MathF.Min(1, 0.6f + 0.4f * progress));
+        if (LoadingTips.Instance.Alive() is { isLoading: true } screen) screen.SetProgress(1);
+        VuzEnvController.current.Alive()?.OnMapLoadFinished();
     }
 
     protected override void OnDestroy()

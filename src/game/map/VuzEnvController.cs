@@ -20,8 +20,7 @@ public sealed class VuzEnvController : Component
     protected override void OnCreate()
     {
         current = this;
-        Scenes.SetActive(Object.Scene!);
-        InitScene(GameManager.Instance is { isMapScene: true });
+        InitScene(false);
     }
 
     protected override void OnDestroy()
@@ -29,11 +28,19 @@ public sealed class VuzEnvController : Component
         if (ReferenceEquals(current, this)) current = null;
     }
 
+    /// <summary>Beneath the start screen the map waits until the player comes.</summary>
+    public void OnMapLoadFinished()
+    {
+        if (GameManager.Instance is { isLauncherScene: true }) Scenes.SetActive(Object.Scene!);
+        else InitScene(true);
+    }
+
     /// <summary>Shows or hides the map; shown, it begins.</summary>
     public void InitScene(bool show)
     {
         uiRoot.Object.SetActive(show);
-        if (mapCamera != null) mapCamera.Enabled = show;
+        // The start screen has a camera of its own, and would hide all that this one draws.
+        if (mapCamera != null) mapCamera.Enabled = show || GameManager.Instance is not { isLauncherScene: true };
         if (!show) return;
         Status = VuzEnvStatus.Normal;
         UIManager.Instance!.SetCanvas(uiRoot);

@@ -204,6 +204,7 @@ public sealed class Launcher : Component
     void LogAnimEndCallback()
     {
         UpdateButtonState();
+        WqDebug.Log("[Launcher]Play is offered");
         playButton.LocalScale = Vector3.Zero;
         playButton.Get<UIElementEffect>()?.ShowAnim();
         facebookButton.LocalScale = Vector3.One;

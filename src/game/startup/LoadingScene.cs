@@ -25,38 +25,37 @@ public sealed class LoadingScene : Component
     {
         _load = Scenes.LoadAsync(Target.ToString());
         _load.MayBegin = false;
-        // The next scene takes this one's place, and the routine has to see it through.
-        _tips.StartRoutine(LoadSteps(_tips, _load));
+        StartRoutine(LoadSteps());
         GoogleMobileAdsScript.VisbileBanner(false);
     }
 
-    static IEnumerator LoadSteps(LoadingTips tips, SceneLoad load)
+    IEnumerator LoadSteps()
     {
-        tips.SetProgressFinished(ProgressFinished);
+        _tips.SetProgressFinished(ProgressFinished);
         var (stopMusic, type) = (true, Target);
         if (type == SceneType.LevelScene)
         {
             SoundManager.PlayLevelStartMelody();
             stopMusic = false;
         }
-        while (!load.Done && load.Progress < 0.9f)
+        while (!_load.Done && _load.Progress < 0.9f)
         {
-            tips.SetProgress(load.Progress * sceneInitProgress);
+            _tips.SetProgress(_load.Progress * sceneInitProgress);
             yield return null;
         }
-        tips.SetProgress(sceneInitProgress);
+        _tips.SetProgress(sceneInitProgress);
         switch (type)
         {
             case SceneType.MapScene:
                 SoundManager.OnSceneSwitched(type);
-                yield return Pools(tips, load, PoolPlace.Map, 0.3f);
+                yield return Pools(PoolPlace.Map, 0.3f);
                 if (stopMusic) SoundManager.StopBGMusic();
-                load.MayBegin = true;
+                _load.MayBegin = true;
                 yield break;
             case SceneType.LevelScene:
-                yield return Pools(tips, load, PoolPlace.Level, 0.68f);
+                yield return Pools(PoolPlace.Level, 0.68f);
                 SoundManager.OnSceneSwitched(type);
-                tips.SetProgress(0.98f);
+                _tips.SetProgress(0.98f);
                 yield return null;
                 LoadLevelSeeds(GameManager.Instance!.currLevel);
                 break;
@@ -64,19 +63,19 @@ public sealed class LoadingScene : Component
                 GameObjectPoolManager.Instance?.ClearExceptGlobal();
                 break;
         }
-        tips.SetProgress(1);
+        _tips.SetProgress(1);
         yield return null;
         if (stopMusic) SoundManager.StopBGMusic();
-        load.MayBegin = true;
+        _load.MayBegin = true;
     }
 
-    static IEnumerator Pools(LoadingTips tips, SceneLoad load, PoolPlace place, float share)
+    IEnumerator Pools(PoolPlace place, float share)
     {
         if (GameObjectPoolManager.Instance is not { } pools) yield break;
         pools.OnSceneLoad(place);
         while (pools.PreloadProgress != 1)
         {
-            tips.SetProgress(load.Progress * (sceneInitProgress + share * pools.PreloadProgress));
+            _tips.SetProgress(_load.Progress * (sceneInitProgress + share * pools.PreloadProgress));
             yield return null;
         }
     }

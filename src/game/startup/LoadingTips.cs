@@ -58,6 +58,7 @@ public sealed class LoadingTips : Component
         canvas.PlaneDistance = 0.5f;
     }
 
+    /// <summary>Pictures in the middle of the closed screen.</summary>
     public Skeleton[] MidPic => Anim?.MidPic ?? [];
 
     /// <summary>The motion of the current kind, made when it is first needed.</summary>
@@ -93,6 +94,8 @@ public sealed class LoadingTips : Component
             ShowFinish();
             return;
         }
+        // It may close again while it is still opening.
+        foreach (var picture in anim.MidPic) picture.Completed -= PicHideAnimCallback;
         anim.SetSkin(ChooseSkin(anim));
         anim.Play(true);
         SoundManager.WallPaperTransition();
@@ -164,7 +167,7 @@ public sealed class LoadingTips : Component
 
     void PicHideAnimCallback(TrackEntry entry)
     {
-        MidPic[0].Completed -= PicHideAnimCallback;
+        foreach (var picture in MidPic) picture.Completed -= PicHideAnimCallback;
         Unfold();
     }
 
@@ -178,8 +181,9 @@ public sealed class LoadingTips : Component
     {
         Object.SetActive(false);
         UIManager.Instance?.HideUILoadingOverlay();
-        RunCallback();
+        // Whoever is called back may close the screen again, which makes its own motion.
         if (_anims.Remove(_type, out var anim)) anim.Alive()?.Object.Destroy();
+        RunCallback();
     }
 
     public void SetProgress(float value) => progressBar.SetValueTween(value);

@@ -1,0 +1,69 @@
+using Brisklume;
+
+namespace StartupTests;
+
+/// <summary>Base of tests that start the game itself, with all its content and a new player.</summary>
+public abstract class LaunchTest : StageTest
+{
+    readonly string _data = Folders.Data, _content = Folders.Content;
+    readonly IAssetSource[] _mounted;
+    protected readonly string Player = Directory.CreateTempSubdirectory("launch").FullName;
+
+    protected static GameManager Game => GameManager.Instance!;
+    protected static LoadingTips Cover => LoadingTips.Instance!;
+
+    protected LaunchTest()
+    {
+        Folders.Data = Player;
+        _mounted = Assets.MountContent();
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        foreach (var source in _mounted) Assets.Unmount(source);
+        (Folders.Data, Folders.Content) = (_data, _content);
+        Directory.Delete(Player, true);
+        GC.SuppressFinalize(this);
+    }
+
+    protected static void Until(Func<bool> reached, double seconds = 10)
+    {
+        for (var end = Clock.Time + seconds; !reached() && Clock.Time < end;) Step();
+        Assert.True(reached());
+    }
+
+    protected static bool IsOffered(string path) => Scenes.FindObject(path) is { Active: true };
+
+    protected static void Click(string path)
+    {
+        var at = Camera.Main!.ToScreen(Scenes.FindObject(path)!.Position);
+        Input.FeedTouch(0, TouchPhase.Began, at);
+        Step(2);
+        Input.FeedTouch(0, TouchPhase.Ended, at);
+        Step(2);
+    }
+
+    protected static void PressBack()
+    {
+        Input.FeedKey(Key.Back, true);
+        Step(2);
+        Input.FeedKey(Key.Back, false);
+        Step(2);
+    }
+
+    /// <summary>From the first scene to the Play button.</summary>
+    protected static void Launch()
+    {
+        Boot.Start();
+        Until(() => IsOffered("PlayButton"));
+        Runner.Advance(1);
+    }
+
+    protected static void EnterMap()
+    {
+        Launch();
+        Click("PlayButton");
+        Until(() => Game.isMapScene && Scenes.Find("LauncherScene") == null);
+    }
+}

@@ -1,0 +1,144 @@
+using Brisklume;
+using WqKit;
+
+namespace StartupTests;
+
+public sealed class LaunchTests : LaunchTest
+{
+    readonly List<string> _told = [];
+
+    string SaveFile => Path.Combine(Player, "user.db");
+
+    void Note(string what) => _told.Add(what);
+
+    void Told(string expected)
+    {
+        Assert.Equal(expected, string.Join(", ", _told));
+        _told.Clear();
+    }
+
+    /// <summary>As a new player may do it: clicking and leaving too early, then clicking twice.</summary>
+    [Fact]
+    public void From_the_first_scene_through_Play_into_the_map()
+    {
+        Scenes.SceneLoaded += scene => Note(scene.Name);
+        Scenes.SceneUnloaded += scene => { if (scene.Name != "") Note("-" + scene.Name); };
+        EventManager.RegisterEvent("BeforeEnterMapAnimEvent", () => Note("fades"));
+        EventManager.RegisterEvent("AfterEnterMapAnimEvent", () => Note("there"));
+        Boot.Start();
+        Until(() => Scenes.Active.Name == "LauncherScene");
+        var bar = Scenes.FindComponent<Launcher>()!.loadingTips;
+        var play = Camera.Main!.ToScreen(Scenes.FindObject("PlayButton", inactive: true)!.Position);
+        for (var last = 0f; !Launcher.active; last = bar.currValue)
+        {
+            Assert.InRange(bar.currValue, last, 1);
+            Assert.False(IsOffered("PlayButton"));
+            Input.FeedTouch(0, TouchPhase.Began, play);
+            Step();
+            Input.FeedTouch(0, TouchPhase.Ended, play);
+            if (Scenes.Active.Name == "LauncherScene") PressBack();
+        }
+        Until(() => IsOffered("PlayButton"));
+        Runner.Advance(1);
+        Told("FirstScene, -FirstScene, LauncherJustBg, -LauncherJustBg, LauncherScene, MapScene");
+        Assert.True(Game.isLaunched && Game.NewInstallUser && Game.isLauncherScene);
+
+        Click("PlayButton");
+        Click("PlayButton");
+        Until(() => Game.isMapScene);
+        Runner.Advance(1);
+        Told("fades, there, -LauncherScene");
+        Assert.True(Game is { intoMapCount: 1, IsActiveMapScene: true });
+        Assert.Equal("MapScene", Camera.Main!.Object.Scene!.Name);
+        Assert.Equal(VuzEnvStatus.Normal, VuzEnvController.current!.Status);
+        Assert.True(File.Exists(SaveFile));
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void To_a_level_and_back_behind_the_loading_screen()
+    {
+        EnterMap();
+        Scenes.SceneLoaded += scene => Note((Cover.isLoading ? "" : "open ") + scene.Name);
+        EventManager.RegisterEvent(LoadingScene.LEVEL_SCENE_WALLPAPER_HIDED, () => Note("shown"));
+        EventManager.RegisterEvent(UITextLanguage.CHANGE_UI_LANG_CONTENT_EVENT, () => Note("other language"));
+        File.Delete(SaveFile);
+
+        Cover.sendLangChangeEvent = true;
+        Game.GotoLevelScene(1);
+        Assert.True(Game is { currLevel: 1, HasLoadingScene: true, IsActiveMapScene: false });
+        PressBack();
+        Until(() => !Game.HasLoadingScene);
+        Told("other language, LoadingScene, LevelScene, shown");
+        Assert.True(File.Exists(SaveFile));
+        Assert.False(Cover.Object.ActiveSelf);
+        Assert.Same(UIManager.Instance!.GetHolderByType(UIHolderType.Box)!.Scene, Scenes.Active);
+
+        PressBack();
+        Until(() => Game.IsActiveMapScene);
+        Told("LoadingScene, MapScene");
+        Assert.True(Game is { CurrLevelStatus: null, intoMapCount: 2 });
+        Assert.Equal(VuzEnvStatus.Normal, VuzEnvController.current!.Status);
+
+        Game.GotoLevelEditorScene();
+        Until(() => !Game.HasLoadingScene);
+        PressBack();
+        Until(() => Game.IsActiveMapScene);
+        Assert.Empty(Errors);
+    }
+
+    /// <summary>Whoever turns back while the loading screen is still opening gets there, too.</summary>
+    [Fact]
+    public void The_loading_screen_can_close_again_at_any_moment()
+    {
+        EnterMap();
+        for (var steps = 0; steps < 60; steps += 7)
+        {
+            Game.GotoLevelScene(1);
+            Until(() => !Cover.isLoading);
+            Step(steps);
+            Game.GotoMapScene();
+            Until(() => Game.IsActiveMapScene);
+            Assert.Equal("MapScene", Scenes.Active.Name);
+        }
+        var shown = 0;
+        Cover.Show(false, () => Cover.Hide(() => Cover.Show(false, () => shown++, LoadingAnimType.LoadingAnim)), LoadingAnimType.LoadingAnim);
+        Until(() => shown == 1);
+    }
+
+    [Fact]
+    public void The_start_screen_can_be_entered_again()
+    {
+        EnterMap();
+        var kept = Scenes.Kept.Objects.Count;
+        for (var round = 0; round < 2; round++)
+        {
+            Game.GotoLauncherScene();
+            Until(() => IsOffered("PlayButton"));
+            Runner.Advance(1);
+            Click("PlayButton");
+            Until(() => Game.isMapScene && Scenes.Find("LauncherScene") == null);
+        }
+        Assert.Equal(kept, Scenes.Kept.Objects.Count);
+        Assert.Equal(["MapScene"], Scenes.Loaded.Select(s => s.Name));
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void Nothing_is_lost_by_a_pause_or_by_quitting()
+    {
+        EnterMap();
+        File.Delete(SaveFile);
+        Runner.Pause(true);
+        Assert.True(File.Exists(SaveFile));
+        Runner.Pause(false);
+
+        EventManager.RegisterEvent(GameManager.EVENT_ON_PREPARE_QUIT_GAME, () => Game.User!.MusicEnabled = false);
+        Runner.QuitRequested += Runner.Quit;
+        GameManager.QuitGame();
+        Assert.False(GameManager.GameIsActive);
+        Runner.Reset();
+        Game.InitUser();
+        Assert.False(Game.User!.MusicEnabled);
+    }
+}
