@@ -88,13 +88,6 @@ public static class Assets
     public static string WithoutExtension(string path) =>
         path.EndsWith(".prefab") || path.EndsWith(".png") || path.EndsWith(".wav") ? path[..path.LastIndexOf('.')] : path;
 
-    /// <summary>Forgets what was made in this run.</summary>
-    internal static void Reset()
-    {
-        foreach (var (key, known) in Known)
-            if (known.From == null) Known.Remove(key);
-    }
-
     /// <summary>Gives a made asset a path; it wins over those that are loaded.</summary>
     public static void Add<T>(string path, T asset) where T : class => Known[(path, typeof(T))] = (asset, null);
 
