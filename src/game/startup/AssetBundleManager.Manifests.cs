@@ -150,6 +150,8 @@ public sealed partial class AssetBundleManager
     {
         if (json is not { isDict: true }) return;
         _dependencies = json;
+        _scenePaths.Clear();
+        _abResPaths.Clear();
         foreach (var path in Paths("scenes")) _scenePaths[path[(path.LastIndexOf('/') + 1)..]] = path;
         foreach (var path in Paths("assets"))
         {

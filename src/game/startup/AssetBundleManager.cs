@@ -80,6 +80,8 @@ public sealed partial class AssetBundleManager : Singleton<AssetBundleManager>
 
     IEnumerator DoInit()
     {
+        StopDownloadMissingAssets(false);
+        (_assets, _dependencies) = (null, null);
         WqJSONObject? json = null;
         yield return LoadLocalJsonFile(GetLocalAssetFile($"{_policyName}-{ASSETS_JSON_FILE_NAME}"), read => json = read);
         if (json != null) yield return ReadAssets(json);

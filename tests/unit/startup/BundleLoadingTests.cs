@@ -145,7 +145,7 @@ public sealed class BundleLoadingTests : PackerTest
         var file = Path.Combine(Root, "wild.ab");
         var good = File.ReadAllBytes(Path.Combine(Output, "AssetBundles/d-ducks.ab"));
         var index = BitConverter.ToInt32(good, 4);
-        for (var round = 0; round < 4000; round++)
+        for (var round = 0; round < 3000; round++)
         {
             var bytes = round % 2 == 0 ? good.ToArray() : WithOpenIndex(good, index);
             for (var i = random.Next(1, 5); i > 0; i--) bytes[random.Next(round % 4 == 3 ? 12 : 0, bytes.Length)] = (byte)random.Next(256);

@@ -53,7 +53,7 @@ public abstract class BundleTest : StageTest
     {
         for (var i = 0; i < 7000 && !reached(); i++)
         {
-            Thread.Sleep(i < 50 ? 0 : 1);
+            Thread.Sleep(i < 500 ? 0 : 1);
             Step();
         }
         Assert.True(reached());

@@ -104,8 +104,8 @@ public sealed class DownloadRunTests : BundleTest
 
     /// <summary>The server stalls while the stage's time runs on, and hangs up then.</summary>
     [Theory]
-    [InlineData(50, "[TAD] 404")]
-    [InlineData(70, "[UAD] 404")]
+    [InlineData(40, "[TAD] 404")]
+    [InlineData(80, "[UAD] 404")]
     public void After_a_minute_without_progress_the_other_kind_of_downloader_tries(int seconds, string next)
     {
         var message = "";
