@@ -22,13 +22,13 @@ sealed class Bent : Instrument
         to.Open(tone.At, frames, out var left, out var right);
         var (phase, away, nearer) = (0f, From.Ratio - 1, MathF.Exp(-1 / (From.Seconds * Wave.Rate)));
         var climb = MathF.Pow(2, tone.Glide / 12 / frames);
-        var attack = Attack * Wave.Rate;
+        var (attack, leftGain, rightGain) = (Attack * Wave.Rate, tone.LeftGain, tone.RightGain);
         for (var i = 0; i < frames; i++)
         {
             var share = i < attack ? i / attack : 1 - (i - attack) / (frames - attack);
             var sample = tone.Force * share * share * (MathF.Sin(phase) + Octave * MathF.Sin(2 * phase));
-            left[i] += sample * tone.LeftGain;
-            right[i] += sample * tone.RightGain;
+            left[i] += sample * leftGain;
+            right[i] += sample * rightGain;
             phase += MathF.Tau * goal * (1 + away) / Wave.Rate;
             if (phase > MathF.Tau) phase -= MathF.Tau;
             away *= nearer;

@@ -3,7 +3,8 @@ namespace Packer;
 /// <summary>What sounds as long as it is fed: flutes, reeds, bowed strings, voices. All harmonics move together, as breath or bow drive them.</summary>
 sealed class Held : Instrument
 {
-    const int TableSize = 2048;
+    /// <summary>One swing is kept in a table. Where in it a player is tells a whole number that begins anew by itself: its first bits are the place.</summary>
+    const int TableBits = 11, TableSize = 1 << TableBits, Rest = 32 - TableBits;
 
     /// <summary>A range of pitches that a throat or body lets through.</summary>
     public readonly record struct Formant(float Hertz, float Width, float Level);
@@ -52,8 +53,8 @@ sealed class Held : Instrument
     void Sound(in Tone tone, Wave to, int frames, float[] table, float[] endTable, float force)
     {
         to.Open(tone.At, frames, out var left, out var right);
-        var (attack, release) = (Attack * Wave.Rate, Release * Wave.Rate);
-        var phase = tone.Chance.NextSingle();
+        var (attack, release, leftGain, rightGain) = (Attack * Wave.Rate, Release * Wave.Rate, tone.LeftGain, tone.RightGain);
+        var phase = (uint)tone.Chance.Next();
         var (wobble, wobbling) = (tone.Chance.NextSingle() * MathF.Tau, MathF.Tau * Vibrato.Rate * (0.95f + 0.1f * tone.Chance.NextSingle()) / Wave.Rate);
         const int stride = 32;
         for (var start = 0; start < frames; start += stride)
@@ -61,21 +62,19 @@ sealed class Held : Instrument
             // Pitch and loudness move slowly: it is enough to look at them now and then.
             var seconds = (float)start / Wave.Rate;
             var cents = Vibrato.Cents * Trembling(start) - Scoop * MathF.Exp(-seconds * 30) + tone.Glide * 100 * Math.Min(1, (float)start / tone.Frames);
-            var step = tone.Hertz * MathF.Pow(2, cents / 1200) / Wave.Rate;
+            var step = (uint)(tone.Hertz * Math.Pow(2, cents / 1200) / Wave.Rate * uint.MaxValue);
             var (gain, next) = (force * Loudness(start), force * Loudness(start + stride));
             var morph = Vowel == null ? Math.Min(1, gain * 1.1f) : Math.Min(1, (float)start / tone.Frames);
-            var end = Math.Min(stride, frames - start);
-            for (var i = 0; i < end; i++)
+            var change = (next - gain) / stride;
+            for (var i = start; i < Math.Min(start + stride, frames); i++)
             {
-                var at = phase * TableSize;
-                var index = (int)at;
-                var sample = Between(table, index, at - index);
-                if (table != endTable) sample += (Between(endTable, index, at - index) - sample) * morph;
-                sample *= gain + (next - gain) * i / stride;
-                left[start + i] += sample * tone.LeftGain;
-                right[start + i] += sample * tone.RightGain;
+                var (index, share) = ((int)(phase >> Rest), (phase & (1u << Rest) - 1) * (1f / (1u << Rest)));
+                var sample = Between(table, index, share);
+                if (table != endTable) sample += (Between(endTable, index, share) - sample) * morph;
+                left[i] += sample * gain * leftGain;
+                right[i] += sample * gain * rightGain;
+                gain += change;
                 phase += step;
-                if (phase >= 1) phase -= 1;
             }
         }
         return;

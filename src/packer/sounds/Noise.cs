@@ -34,7 +34,7 @@ sealed class Noise : Instrument
         var random = new FastNoise(tone.Chance.Next());
         var (pitch, change) = (hertz, endHertz > 0 ? MathF.Pow(endHertz / hertz, (float)Stride / frames) : 1);
         var (attackFrames, narrow) = (attack * Wave.Rate, 2 - 1.95f * sharpness);
-        var (softLeft, softRight) = (0f, 0f);
+        var (softLeft, softRight, leftGain, rightGain) = (0f, 0f, tone.LeftGain, tone.RightGain);
         level *= MathF.Sqrt(0.3f + sharpness * 3);
         for (var i = 0; i < frames; i++)
         {
@@ -50,8 +50,8 @@ sealed class Noise : Instrument
             }
             softLeft += (leftFilter.Band(both + own) - softLeft) * Softness;
             softRight += (rightFilter.Band(both - own) - softRight) * Softness;
-            left[i] += gain * tone.LeftGain * softLeft;
-            right[i] += gain * tone.RightGain * softRight;
+            left[i] += gain * leftGain * softLeft;
+            right[i] += gain * rightGain * softRight;
         }
     }
 }
