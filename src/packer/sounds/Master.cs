@@ -4,7 +4,7 @@ namespace Packer;
 static class Master
 {
     /// <summary>Decibels below full scale, for the ear. Effects stand out from the music, which leaves room for many at once.</summary>
-    const float MusicLoudness = -23, EffectLoudness = -19;
+    const float MusicLoudness = -25, EffectLoudness = -17;
 
     const float Peak = 0.7f;
 
