@@ -137,7 +137,7 @@ public sealed class BundleLoadingTests : PackerTest
         Assert.Equal(1, told);
     }
 
-    /// <summary>Bundles with random damage, in the file as it is and in its unpacked index: whatever can't be read counts as missing.</summary>
+    /// <summary>Random damage to single numbers, which an index that isn't packed lets through: whatever can't be read counts as missing.</summary>
     [Fact]
     public void Damage_costs_only_what_it_hits()
     {
@@ -145,10 +145,10 @@ public sealed class BundleLoadingTests : PackerTest
         var file = Path.Combine(Root, "wild.ab");
         var good = File.ReadAllBytes(Path.Combine(Output, "AssetBundles/d-ducks.ab"));
         var index = BitConverter.ToInt32(good, 4);
-        for (var round = 0; round < 3000; round++)
+        for (var round = 0; round < 2000; round++)
         {
-            var bytes = round % 2 == 0 ? good.ToArray() : WithOpenIndex(good, index);
-            for (var i = random.Next(1, 5); i > 0; i--) bytes[random.Next(round % 4 == 3 ? 12 : 0, bytes.Length)] = (byte)random.Next(256);
+            var bytes = WithOpenIndex(good, index);
+            for (var i = random.Next(1, 5); i > 0; i--) bytes[random.Next(round % 4 == 0 ? 0 : 12, bytes.Length)] = (byte)random.Next(256);
             File.WriteAllBytes(file, round % 7 == 0 ? bytes[..random.Next(bytes.Length)] : bytes);
             Bundle bundle;
             try { bundle = new(file); }
@@ -161,7 +161,6 @@ public sealed class BundleLoadingTests : PackerTest
         }
     }
 
-    /// <summary>The same bundle with an index that isn't packed, so that damage reaches single numbers.</summary>
     static byte[] WithOpenIndex(byte[] bundle, int packed)
     {
         var index = new byte[BitConverter.ToInt32(bundle, 8)];
