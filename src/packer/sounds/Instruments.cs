@@ -130,19 +130,19 @@ static class Instruments
         ["wood"] = new Struck { Hertz = 785, Partials = [new(1, 1, 1), new(1.7f, 0.5f, 0.7f), new(2.77f, 0.15f, 0.4f)], Ring = 0.07f, LowRing = 0, Softness = 0.3f, Knock = (0.15f, 1500, 0.008f) },
         ["clave"] = new Struck { Hertz = 2090, Partials = [new(1, 1, 1), new(1.9f, 0.2f, 0.5f)], Ring = 0.11f, LowRing = 0, Softness = 0.3f, Attack = 0.001f, Knock = (0.08f, 2500, 0.006f) },
         ["triangle"] = new Struck { Hertz = 2960, Partials = [new(1, 0.5f, 1), new(1.7f, 0.4f, 0.8f), new(2.42f, 0.3f, 0.6f), new(3.19f, 0.12f, 0.5f)], Ring = 1.1f, LowRing = 0, Softness = 0.3f, Beating = 3, Width = 0.4f },
-        ["brush"] = new Noise { Hertz = 2900, Sharpness = 0.12f, Attack = 0.006f, Fade = 0.16f, Level = 0.6f },
-        ["snare"] = new Noise { Hertz = 1900, Sharpness = 0.1f, Attack = 0.001f, Fade = 0.13f, Level = 0.7f },
-        ["stir"] = new Noise { Hertz = 2400, EndHertz = 3800, Sharpness = 0.25f, Attack = 0.14f, Fade = 0.18f, Level = 0.4f },
-        ["shaker"] = new Noise { Hertz = 6200, Sharpness = 0.35f, Attack = 0.02f, Fade = 0.05f, Level = 0.4f },
-        ["hat"] = new Noise { Hertz = 8200, Sharpness = 0.35f, Attack = 0.001f, Fade = 0.045f, Level = 0.4f },
-        ["clap"] = new Noise { Hertz = 1350, Sharpness = 0.45f, Attack = 0.002f, Fade = 0.09f, Level = 0.8f },
-        ["snap"] = new Noise { Hertz = 2300, Sharpness = 0.6f, Attack = 0.001f, Fade = 0.05f, Level = 0.8f },
+        ["brush"] = new Noise { Hertz = 2900, Sharpness = 0.12f, Attack = 0.006f, Fade = 0.16f },
+        ["snare"] = new Noise { Hertz = 1900, Sharpness = 0.1f, Attack = 0.001f, Fade = 0.13f },
+        ["stir"] = new Noise { Hertz = 2400, EndHertz = 3800, Sharpness = 0.25f, Attack = 0.14f, Fade = 0.18f },
+        ["shaker"] = new Noise { Hertz = 6200, Sharpness = 0.35f, Attack = 0.02f, Fade = 0.05f },
+        ["hat"] = new Noise { Hertz = 8200, Sharpness = 0.35f, Attack = 0.001f, Fade = 0.045f },
+        ["clap"] = new Noise { Hertz = 1350, Sharpness = 0.45f, Attack = 0.002f, Fade = 0.09f },
+        ["snap"] = new Noise { Hertz = 2300, Sharpness = 0.6f, Attack = 0.001f, Fade = 0.05f },
         ["tambourine"] = new Struck
         {
             Hertz = 4730, Partials = [new(1, 0.5f, 1), new(1.31f, 0.6f, 0.9f), new(1.62f, 0.5f, 0.7f), new(2.04f, 0.3f, 0.6f)],
             Ring = 0.12f, LowRing = 0, Softness = 0.3f, Width = 0.4f, Knock = (1.2f, 7000, 0.05f),
         },
-        ["cymbal"] = new Noise { Hertz = 7500, EndHertz = 5000, Sharpness = 0.15f, Attack = 0.004f, Fade = 1.3f, Level = 0.3f },
+        ["cymbal"] = new Noise { Hertz = 7500, EndHertz = 5000, Sharpness = 0.15f, Attack = 0.004f, Fade = 1.3f },
 
         // outdoors
         ["wind"] = new Noise { Hertz = 420, EndHertz = 620, Sharpness = 0.75f, Attack = 1.6f },

@@ -41,11 +41,13 @@ static class Master
     /// <summary>Takes away what lies below all notes. A loop is gone through twice, so that its beginning knows its end.</summary>
     static void Clean(Wave wave, bool twice)
     {
-        foreach (var samples in (ReadOnlySpan<bool>)[false, true])
+        Clean(wave.Left);
+        Clean(wave.Right);
+
+        void Clean(Span<float> ear)
         {
             var filter = new Filter();
             filter.Tune(32, 1.4f);
-            var ear = samples ? wave.Right : wave.Left;
             if (twice)
                 foreach (var sample in ear[^Math.Min(ear.Length, Wave.Rate)..]) filter.High(sample);
             foreach (ref var sample in ear) sample = filter.High(sample);

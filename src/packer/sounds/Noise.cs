@@ -12,7 +12,6 @@ sealed class Noise : Instrument
 
     /// <summary>Seconds until it has faded; 0 for as long as the note is held.</summary>
     public float Fade { get; init; }
-    public float Level { get; init; } = 1;
 
     /// <summary>Takes the edge off: nothing here hisses above 10 kHz.</summary>
     const float Softness = 0.6f;
@@ -23,7 +22,7 @@ sealed class Noise : Instrument
     public override void Play(in Tone tone, Wave to)
     {
         var (pitch, change) = (PitchOf(tone), (EndHertz > 0 ? EndHertz / Hertz : 1) * MathF.Pow(2, tone.Glide / 12));
-        Burst(tone, to, Level * tone.Force, pitch, Sharpness, Attack, Fade > 0 ? Fade : tone.Seconds, pitch * change);
+        Burst(tone, to, tone.Force, pitch, Sharpness, Attack, Fade > 0 ? Fade : tone.Seconds, pitch * change);
     }
 
     public static void Burst(in Tone tone, Wave to, float level, float hertz, float sharpness, float attack, float fade, float endHertz = 0)

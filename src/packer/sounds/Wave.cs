@@ -67,6 +67,7 @@ sealed class Wave(int frames = 0)
     /// <summary>What rings on behind the end is heard over the beginning: played again and again, the piece never stops ringing.</summary>
     public void FoldAt(int frames)
     {
+        GrowTo(frames);
         for (var i = frames; i < Frames; i++)
         {
             _left[i % frames] += _left[i];

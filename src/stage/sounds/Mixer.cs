@@ -56,28 +56,27 @@ public static class Mixer
     /// <summary>Fills a buffer with the next samples, left and right in turn, between -1 and 1.</summary>
     public static void Read(Span<float> stereo)
     {
+        // The lock is let go after each chunk: nobody who starts a sound waits long.
         while (stereo.Length > 0)
-        {
-            if (_left == 0) MixChunk();
-            var count = Math.Min(stereo.Length, _left);
-            Chunk.AsSpan(Chunk.Length - _left, count).CopyTo(stereo);
-            stereo = stereo[count..];
-            _left -= count;
-        }
+            lock (Gate)
+            {
+                if (_left == 0) MixChunk();
+                var count = Math.Min(stereo.Length, _left);
+                Chunk.AsSpan(Chunk.Length - _left, count).CopyTo(stereo);
+                stereo = stereo[count..];
+                _left -= count;
+            }
     }
 
     static void MixChunk()
     {
-        lock (Gate)
-        {
-            Array.Clear(Chunk);
-            var awake = _awake;
-            _awake = Math.Clamp(_awake + (Runner.Paused ? -1 : 1), 0, PauseFade);
-            if (awake + _awake > 0) AddTracks();
-            if (awake + _awake < 2 * PauseFade) Fade((float)awake / PauseFade, (float)_awake / PauseFade);
-            Limiter.Pass(Chunk);
-            _left = Chunk.Length;
-        }
+        Array.Clear(Chunk);
+        var awake = _awake;
+        _awake = Math.Clamp(_awake + (Runner.Paused ? -1 : 1), 0, PauseFade);
+        if (awake + _awake > 0) AddTracks();
+        if (awake + _awake < 2 * PauseFade) Fade((float)awake / PauseFade, (float)_awake / PauseFade);
+        Limiter.Pass(Chunk);
+        _left = Chunk.Length;
     }
 
     static void AddTracks()
