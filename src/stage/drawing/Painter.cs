@@ -11,7 +11,8 @@ public static class Painter
     /// <summary>Gives a drawable to whoever has to draw it: the canvas that it is on, a group around it, or else the painter.</summary>
     internal static void Place(Drawable drawable, SortingGroup? group)
     {
-        if (drawable.Canvas is null || drawable is Canvas { OwnOrder: true }) (group?.Below ?? World).Take(drawable);
+        if (drawable.Canvas is null) (group?.Below ?? World).Take(drawable);
+        else if (drawable is Canvas { OwnOrder: true }) World.Take(drawable);
         else Leave(drawable);
     }
 

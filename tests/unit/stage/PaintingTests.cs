@@ -2,8 +2,10 @@ namespace StageTests;
 
 public class PaintingTests : StageTest
 {
-    readonly Camera _camera = new SceneObject("camera") { LocalPosition = new(0, 0, -50) }.Add<Camera>();
+    readonly Camera _camera;
     readonly DrawList _list = new();
+
+    public PaintingTests() => _camera = new SceneObject("camera") { LocalPosition = new(0, 0, -50) }.Add<Camera>();
 
     static Sprite NewSprite(string name, float z = 0, SceneObject? parent = null, string layer = "Default", int order = 0)
     {
@@ -95,5 +97,42 @@ public class PaintingTests : StageTest
         }
 
         static float Round(float x) => MathF.Round(x, 4);
+    }
+
+    /// <summary>Whatever happens to a tree, each of its sprites is drawn once, or not at all when it or its canvas is switched off.</summary>
+    [Fact]
+    public void Everything_finds_whoever_draws_it()
+    {
+        var random = new Random(5);
+        var sprites = new List<Sprite>();
+        SceneObject Any() => sprites[random.Next(sprites.Count)].Object;
+        for (var i = 0; i < 3000; i++)
+        {
+            if (sprites.Count < 12) sprites.Add(NewSprite($"{i}", parent: sprites.Count > 3 ? Any() : null));
+            var (o, other) = (Any(), Any());
+            switch (random.Next(9))
+            {
+                case 0 when !ReferenceEquals(o, other) && !other.IsBelow(o): o.SetParent(other, random.Next(2) == 0); break;
+                case 1: o.SetParent(null); break;
+                case 2: o.SetActive(!o.ActiveSelf); break;
+                case 3: o.GetOrAdd<SortingGroup>().Enabled ^= true; break;
+                case 4: o.Get<SortingGroup>()?.DestroyNow(); break;
+                case 5: o.GetOrAdd<Canvas>().Enabled ^= true; break;
+                case 6: o.GetOrAdd<Canvas>().OwnOrder ^= true; break;
+                case 7: o.Get<Canvas>()?.DestroyNow(); break;
+                case 8 when i % 3 == 0: o.DestroyNow(); break;
+            }
+            sprites.RemoveAll(s => s.Destroyed);
+            var drawn = Painted().Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            Assert.Equal(sprites.Where(IsShown).Select(s => s.Object.Name).Order(), drawn.Order());
+        }
+        Assert.Empty(Errors);
+
+        static bool IsShown(Sprite sprite)
+        {
+            for (var o = sprite.Object; o is not null && sprite.Live; o = o.Parent)
+                if (o.Get<Canvas>() is { } canvas && (canvas.OwnOrder || !canvas.Live)) return canvas.Live;
+            return sprite.Live;
+        }
     }
 }
