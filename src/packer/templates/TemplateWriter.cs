@@ -28,12 +28,13 @@ static class TemplateWriter
             {
                 if (component.Type == typeof(Animator)) AnimatorCheck.Run(component);
                 writer.Count(component.Members.Count);
-                foreach (var (member, value) in component.Members.Values)
+                foreach (var member in AuthoredMembers.Of(component.Type).All)
                 {
+                    if (!component.Members.TryGetValue(member.Name, out var set)) continue;
                     writer.Text(member.Name);
                     try
                     {
-                        values.Write(value, member.Type, o);
+                        values.Write(set.Value, member.Type, o);
                     }
                     catch (ContentException e)
                     {

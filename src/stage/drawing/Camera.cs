@@ -16,7 +16,16 @@ public sealed class Camera : Component
     public float Near = 0.1f, Far = 500;
 
     /// <summary>Cameras with a smaller number draw first.</summary>
-    public int Depth;
+    [Authored]
+    public int Depth
+    {
+        get;
+        set
+        {
+            field = value;
+            if (All.Remove(this)) OnEnable();
+        }
+    }
 
     /// <summary>A bit for each <see cref="SceneObject.Layer"/> that it shows.</summary>
     public int Sees = -1;

@@ -56,7 +56,8 @@ public sealed class AuthoredMembers
                 if (property.IsDefined(typeof(AuthoredAttribute)))
                     members.Add(new(property.Name, property.PropertyType, null, property));
         }
-        _members = [.. members];
+        // A property's setter may look at the fields, so these are always set first.
+        _members = [.. members.OrderBy(static m => m.Field == null)];
         foreach (var member in _members) _byName.TryAdd(member.Name, member);
     }
 

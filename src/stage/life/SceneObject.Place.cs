@@ -172,6 +172,10 @@ public static class Rotations
 
     public static Quaternion AboutZ(float degrees) => Quaternion.CreateFromAxisAngle(Vector3.UnitZ, degrees * ToRadians);
 
+    /// <summary>Turns the z axis, along which things look, into this direction; their upper side stays up.</summary>
+    public static Quaternion Towards(Vector3 way) =>
+        Quaternion.CreateFromYawPitchRoll(MathF.Atan2(way.X, way.Z), -MathF.Atan2(way.Y, new Vector2(way.X, way.Z).Length()), 0);
+
     public static Vector3 ToAngles(Quaternion q)
     {
         var sinX = 2 * (q.W * q.X - q.Y * q.Z);

@@ -112,6 +112,15 @@ public class TemplateTests : PackerTest
         Assert.Equal("old", Assets.Find<SceneObject>("Popup/Box")!.Get<Puppet>()!.word);
     }
 
+    [Fact]
+    public void The_order_in_which_members_are_written_makes_no_difference()
+    {
+        Write("templates/a.yaml", "A: { Slider: { value: 50, max: 100, whole: true }, InputField: { value: Anna, maxLength: 3 } }");
+        Assert.Empty(Pack());
+        var copy = Assets.Find<SceneObject>("A")!.Clone();
+        Assert.Equal((50, "Ann"), (copy.Get<Slider>()!.Value, copy.Get<InputField>()!.Value));
+    }
+
     public abstract class Place : Component
     {
         public string told = "";

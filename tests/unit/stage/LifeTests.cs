@@ -208,6 +208,12 @@ public class LifeTests : StageTest
         Assert.True(Vector3.Distance(new(1, 4, 3), child.Position) < 1e-5f);
         Assert.Equal(90, child.LocalAngles.Z, 3);
         foreach (var angles in new Vector3[] { new(10, 20, 30), new(300, 5, 200), new(90, 40, 0) })
+        {
             Assert.True(Vector3.Distance(angles, Rotations.ToAngles(Rotations.FromAngles(angles))) < 0.1f, angles.ToString());
+            var way = Vector3.Normalize(angles - new Vector3(50));
+            var towards = Rotations.Towards(way);
+            Assert.True(Vector3.Distance(way, Vector3.Transform(Vector3.UnitZ, towards)) < 1e-5f, way.ToString());
+            Assert.True(MathF.Abs(Vector3.Transform(Vector3.UnitX, towards).Y) < 1e-5f && Vector3.Transform(Vector3.UnitY, towards).Y >= 0);
+        }
     }
 }

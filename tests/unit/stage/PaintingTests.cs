@@ -54,6 +54,18 @@ public class PaintingTests : StageTest
     }
 
     [Fact]
+    public void Cameras_draw_in_the_order_that_they_are_given()
+    {
+        var (map, sky) = (new SceneObject("map").Add<Camera>(), new SceneObject("sky").Add<Camera>());
+        (sky.Depth, map.Depth) = (-1, 2);
+        Assert.Equal([sky, _camera, map], Camera.InOrder);
+        _camera.Depth = 3;
+        Assert.Equal([sky, map, _camera], Camera.InOrder);
+        sky.Object.SetActive(false);
+        Assert.Equal(map, Camera.Main);
+    }
+
+    [Fact]
     public void A_group_is_drawn_as_one_and_sorts_within()
     {
         var cat = new SceneObject("cat");
