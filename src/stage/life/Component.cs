@@ -77,7 +77,7 @@ public abstract class Component : StageObject
         while (Routines != null) Routines.Stop();
     }
 
-    /// <summary>Calls back once, after seconds of game time, unless the returned call is stopped or the object goes first.</summary>
+    /// <summary>Calls back once, after seconds of game time, unless the returned call is stopped, or the object switched off or destroyed first.</summary>
     public Routine After(float seconds, Action call)
     {
         return StartRoutine(Later());

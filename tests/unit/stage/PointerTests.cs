@@ -120,6 +120,12 @@ public class PointerTests : StageTest
         Tap(100);
         Assert.Equal("map down map up map click", Told());
 
+        // drawn as part of a group it lies where the group does
+        var group = near.Add<SortingGroup>();
+        Tap(100);
+        Assert.Equal("lifted down lifted up lifted click", Told());
+        group.DestroyNow();
+
         // a camera that draws later lies above all that
         var second = new SceneObject("second") { LocalPosition = new(0, 0, -50) };
         second.Add<Camera>().Depth = 1;
