@@ -112,7 +112,7 @@ public sealed partial class GameManager : Singleton<GameManager>, WqCheatListene
         if (isLaunched) return;
         var config = GameConfig.Instance!;
         config.LoadComplete += OnConfigLoaded;
-        config.LoadFailed += path => QuitGameWithAlert(PopupPanelType.Alert_UserDataException, $"Brisklume cannot start: {path} is missing or damaged.");
+        config.LoadFailed += path => QuitGameWithAlert(PopupPanelType.Alert_UserDataException, LangConfig.Current.GetLangByKey("start.lostFile", Path.GetFileName(path)));
         config.Load();
         AssetBundleManager.Instance!.Init(GameConfig.AB_DEFAULT_POLICY, GameConfig.CurrABPolicy, GameConfig.ServerAssetsUrl, null, static code =>
         {

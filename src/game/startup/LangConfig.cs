@@ -109,18 +109,26 @@ public sealed class LangConfig
     /// <summary>The text of a key with its arguments filled in; the key itself when there is no such text.</summary>
     public string GetDefaultLangByKey(string key, params object?[] args)
     {
-        if (!_isLoaded || !HasLangByKey(key)) return key;
-        var index = _langKeys![key]!.i;
-        if (index < 0 || index >= _langJsonData!.Count || _langJsonData[index] is not { isNull: false } text) return key;
-        if (args.Length == 0) return text.s;
-        try { return string.Format(CultureInfo.InvariantCulture, text.s, args); }
-        catch (FormatException e)
+        string? text = null;
+        try
+        {
+            text = Find(key);
+            return text == null ? key : args.Length == 0 ? text : string.Format(CultureInfo.InvariantCulture, text, args);
+        }
+        catch (Exception e) when (ConfigTable.IsOfWrongKind(e))
         {
             // A slip of a translator must not keep a box from opening.
             Log.Error($"The text '{key}' in '{_curLangCode}' does not fit its {args.Length} arguments", e);
-            return text.s;
+            return text ?? key;
         }
     }
+
+    string? Find(string key) => !_isLoaded ? GetFirstText(key)
+        : HasLangByKey(key) && _langJsonData!.ElementAtOrDefault(_langKeys![key]!.i) is { isNull: false } text ? text.s : null;
+
+    /// <summary>Some texts must be readable although the packs aren't: those of the template "Start/FirstTexts".</summary>
+    public static string? GetFirstText(string key) => Assets.Find<SceneObject>("Start/FirstTexts")?.Components
+        .OfType<UITextLocalLanguageInfo>().FirstOrDefault(info => info.key == key)?.GetLocalContent();
 
     /// <summary>The same, with the names that the player gave characters.</summary>
     public string GetLangByKey(string key, params object?[] args) => GameConfig.FormateString(GetDefaultLangByKey(key, args));

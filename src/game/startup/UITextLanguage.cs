@@ -13,6 +13,8 @@ public partial class UITextLanguage : Component
     /// <summary>For the makers: every text shows its longest translation.</summary>
     public static bool useLongestText;
 
+    static UITextLanguage() => Runner.Resetting += static () => useLongestText = false;
+
     /// <summary>Left empty, the text that the object shows at first is the key.</summary>
     public string langKey = "";
 
@@ -97,7 +99,7 @@ public partial class UITextLanguage : Component
     public string GetLangByKey(string key, string argument)
     {
         if (useLongestText && minFontSize != -1) return longestContent;
-        if (LangConfig.Current.IsLoaded || GameManager.Instance!.isLaunched)
+        if (LangConfig.Current.IsLoaded || GameManager.Instance!.isLaunched || LangConfig.GetFirstText(key) != null)
             return argument == "" ? LangConfig.Current.GetLangByKey(key) : LangConfig.Current.GetLangByKey(key, argument);
         // Nobody should read the key: the text stays hidden until the launch is over.
         text.Enabled = false;

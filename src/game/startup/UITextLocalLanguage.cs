@@ -19,20 +19,20 @@ public sealed class UITextLocalLanguageInfo : Component
 /// <summary>Shows the texts that stand beside it on its object.</summary>
 public sealed class UITextLocalLanguage : Component
 {
-    Dictionary<string, UITextLocalLanguageInfo>? _infos;
+    UITextLocalLanguageInfo[]? _infos;
     Text? _text;
     TextAlign _align;
 
     public void Refresh(string key)
     {
-        _infos ??= Object.Components.OfType<UITextLocalLanguageInfo>().ToDictionary(static i => i.key);
+        _infos ??= [.. Object.Components.OfType<UITextLocalLanguageInfo>()];
         if (_text == null)
         {
             _text = Get<Text>();
             if (_text == null) return;
             _align = _text.Align;
         }
-        _text.Content = _infos.GetValueOrDefault(key)?.GetLocalContent() ?? "";
+        _text.Content = Array.Find(_infos, i => i.key == key)?.GetLocalContent() ?? "";
         _text.Align = _align == TextAlign.Left && LangConfig.Current.IsArabic() ? TextAlign.Right : _align;
     }
 }

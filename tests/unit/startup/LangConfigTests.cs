@@ -30,7 +30,7 @@ public class LangConfigTests : ConfigTest
     }
 
     void WriteTexts() => Write(0,
-        ("langConfKeys", """{"k":{"level":0,"broken":1,"null":null,"far":99,"name":2,"none":3}}"""),
+        ("langConfKeys", """{"k":{"level":0,"broken":1,"null":null,"far":99,"name":2,"none":3,"odd":"x"}}"""),
         ("langConf_en", """{"v":["Level {0}","{0} of {1}","  Hello, <P0>!",null]}"""),
         ("langConf_de", """{"v":["Stufe {0}","{0","Hallo, <P0>!"]}"""),
         ("langConf_fr", """{"v":[}"""));
@@ -45,7 +45,7 @@ public class LangConfigTests : ConfigTest
         Texts.Init();
         Assert.Equal(("Level {0}", "Level 12"), (Texts.GetLangByKey("level"), Texts.GetLangByKey("level", 12)));
         Assert.Equal("Hello, objName.default.P0!", Texts.GetLangByKey("name"));
-        foreach (var key in (string[])["null", "far", "none", "unknown", ""]) Assert.Equal(key, Texts.GetLangByKey(key));
+        foreach (var key in (string[])["null", "far", "none", "unknown", "odd", ""]) Assert.Equal(key, Texts.GetLangByKey(key));
         Assert.Equal((true, false, false), (Texts.HasLangByKey("level"), Texts.HasLangByKey("null"), Texts.HasLangByKey("unknown")));
 
         Errors.Clear();

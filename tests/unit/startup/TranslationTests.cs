@@ -43,6 +43,20 @@ public class TranslationTests : UiTests.BoxTest
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
+    /// <summary>Somebody whose packs are lost has to read why the game does not start.</summary>
+    [Fact]
+    public void AlertsCanBeReadWithoutPacks()
+    {
+        foreach (var code in LangConfig.ActiveLang)
+        {
+            LangConfig.Current.SetAndSaveLangCode(code, false);
+            Assert.Matches(".dat.", LangConfig.Current.GetLangByKey("start.lostFile", "config0.dat"));
+            var title = Assets.Find<SceneObject>("Popup/Alert_Close")!.Clone(Canvas).GetInChildren<UITextLanguage>()!;
+            Step();
+            Assert.True(title.text.Enabled && title.textStr != title.langKey);
+        }
+    }
+
     /// <summary>Whether a text as small as it may get is inside of its rectangle. A single line may be higher than that.</summary>
     static bool Fits(Text text)
     {
