@@ -11,6 +11,9 @@ public sealed partial class AssetBundleManager
     /// <summary>After so many seconds without progress the other kind of downloader has its turn.</summary>
     const float Patience = 60;
 
+    /// <summary>Seconds. Whoever hears of a failure begins anew at once, and neither a server nor a disk mends within a frame.</summary>
+    const float RestAfterFailure = 5;
+
     const int Millionths = 1_000_000;
 
     readonly List<AssetDownloader> _assetDownloaders = [];
@@ -23,7 +26,7 @@ public sealed partial class AssetBundleManager
     long _bytesDownloadedWhenError = -1;
 
     int _lastDlProgressInt = -1;
-    float _noDownloadTime;
+    float _noDownloadTime, _restTime;
 
     /// <summary>The downloaders are web requests, not threads.</summary>
     bool _switchDownloader;
@@ -36,6 +39,7 @@ public sealed partial class AssetBundleManager
             return;
         }
         _noDownloadTime += Clock.UnscaledDelta;
+        _restTime -= Clock.UnscaledDelta;
         _downloadingAssets.Clear();
         _idleDownloaders.Clear();
         if (LookAtDownloaders() is not { } failed || !_isDownloadingMissingAssets) return;
@@ -67,7 +71,7 @@ public sealed partial class AssetBundleManager
                 if (error == AssetDownloader.ErrorType.Disk)
                 {
                     StopDownloadMissingAssets(false);
-                    EventManager.ExecuteEvent(DownloadMissingAssetsFailed, error);
+                    TellFailure(error);
                     return null;
                 }
                 failed++;
@@ -99,7 +103,7 @@ public sealed partial class AssetBundleManager
                 foreach (var downloader in _assetDownloaders) downloader.Quit();
                 _assetDownloaders.Clear();
             }
-            EventManager.ExecuteEvent(DownloadMissingAssetsFailed, AssetDownloader.ErrorType.Network);
+            TellFailure(AssetDownloader.ErrorType.Network);
             return false;
         }
         if (_bytesDownloadedWhenError == -1) _bytesDownloadedWhenError = downloaded;
@@ -110,6 +114,12 @@ public sealed partial class AssetBundleManager
                 if (downloader.Error != AssetDownloader.ErrorType.None) downloader.Start();
         }
         return true;
+    }
+
+    void TellFailure(AssetDownloader.ErrorType error)
+    {
+        _restTime = RestAfterFailure;
+        EventManager.ExecuteEvent(DownloadMissingAssetsFailed, error);
     }
 
     void TellProgress(long downloaded, long total)
@@ -143,6 +153,7 @@ public sealed partial class AssetBundleManager
 
     void GiveWork()
     {
+        if (_restTime > 0) return;
         foreach (var downloader in _assetDownloaders)
         {
             if (!_idleDownloaders.Contains(downloader)) continue;

@@ -36,6 +36,18 @@ public sealed class GameManagerDownloadsTests : BundleTest
         Game.CanDownloadAtCarrierData = false;
         Assert.False(Manager.isDownloadingMissingAssets);
         Assert.Equal(5, told);
+
+        // A server that fails gets some rest before it is asked again.
+        Server.Be(BundleServer.Mood.Refuses);
+        Server.HangUp();
+        Server.Ranges.Clear();
+        Game.CanDownloadAtCarrierData = true;
+        for (var i = 0; i < 1000; i++)
+        {
+            Thread.Sleep(1);
+            Step();
+        }
+        Assert.InRange(Server.Ranges.Count, 2, 5);
     }
 
     [Theory]
