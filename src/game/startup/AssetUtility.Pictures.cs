@@ -14,6 +14,7 @@ public static partial class AssetUtility
     {
         PreLoadSpriteDict.Clear();
         skinEditSprites.Clear();
+        currPreloadDict.Clear();
     };
 
     /// <summary>An icon of something that the player can own, such as "Gold".</summary>

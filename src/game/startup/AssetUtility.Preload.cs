@@ -104,7 +104,8 @@ public static partial class AssetUtility
         if (conf == null) return;
         UnionPreloadListDict(currPreloadDict, lvPreloadDictCommon);
         var cells = (conf.Get("cells")?.list ?? []).OfType<WqJSONObject>().ToArray();
-        AddIf((conf.Get("collections")?.list ?? []).Exists(static c => TypeOf(c) == (int)CollectionType.ToyUnicorn), lvPreloadEnvelop);
+        var collections = (conf.Get("collections")?.list ?? []).Concat(cells.Select(static c => c.Get("collection")));
+        AddIf(collections.Any(static c => TypeOf(c) == (int)CollectionType.ToyUnicorn), lvPreloadEnvelop);
         AddIf(Has("addition", (int)AdditionType.IceLayer), lvPreloadDictIce);
         AddIf(cells.Any(static c => c.Get("dyeRug") != null), lvPreloadDictDyerug);
         AddIf(Has("element", (int)ElementType.FireWork), lvPreloadDictWildBirds);

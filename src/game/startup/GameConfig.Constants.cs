@@ -60,7 +60,10 @@ public sealed partial class GameConfig
     /// <summary>Seconds that a visit waits for the server.</summary>
     public const float VISIT_WAIT_SERVER_TIME_LENGTH = 7;
 
-    public static int CONF_DATA_VERSION = 1;
+    /// <summary>Single files that ship enciphered can only be read with the key that they were written with.</summary>
+    public static readonly string CONF_CRY_KEY = Environment.GetEnvironmentVariable("BRISKLUME_DATA_KEY") is { Length: > 0 } key ? key : "h4Tz8nWc1E";
+
+    public static int CONF_DATA_VERSION;
 
     /// <summary>The version of each group's pack.</summary>
     public static readonly int[] CONF_VERSIONS = [200000, 200001, 200002];
@@ -69,15 +72,25 @@ public sealed partial class GameConfig
     public static readonly string[] AUTO_DOWNLOAD_AB = ["musics.ab"];
 
     /// <summary>Between two showings of the board's direction arrows.</summary>
-    public static float DIR_INTERVAL = 20;
+    public static float DIR_INTERVAL;
 
     /// <summary>Before a swap is hinted at; the level settings replace it.</summary>
-    public static float HINT_INTERVAL = 5;
+    public static float HINT_INTERVAL;
 
-    public static bool MATCH_FOURSQUARE = true, MATCH_DYE_BOMB = false;
+    public static bool MATCH_FOURSQUARE, MATCH_DYE_BOMB;
 
     /// <summary>Variant of the board's rules: with 1, square bombs blast twice.</summary>
-    public static int VUZ_TYPE = 0;
+    public static int VUZ_TYPE;
+
+    static GameConfig()
+    {
+        Reset();
+        Runner.Resetting += Reset;
+    }
+
+    /// <summary>What tables and makers change holds for one run.</summary>
+    static void Reset() =>
+        (CONF_DATA_VERSION, DIR_INTERVAL, HINT_INTERVAL, MATCH_FOURSQUARE, MATCH_DYE_BOMB, VUZ_TYPE) = (1, 20, 5, true, false, 0);
 
     public static int GetMaxHP(AdditionType type) => type switch
     {

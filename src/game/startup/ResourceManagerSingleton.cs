@@ -7,9 +7,6 @@ public sealed class ResourceManagerSingleton : Singleton<ResourceManagerSingleto
 {
     const int MAX_CONNECTIONS = 1;
 
-    /// <summary>Enciphered files can only be read with the key that they were written with.</summary>
-    static readonly string DataKey = Environment.GetEnvironmentVariable("BRISKLUME_DATA_KEY") is { Length: > 0 } key ? key : "h4Tz8nWc1E";
-
     readonly Dictionary<string, string?> _texts = [];
     readonly Dictionary<string, WqJSONObject?> _jsons = [];
     readonly Dictionary<string, byte[]?> _bins = [];
@@ -102,7 +99,7 @@ public sealed class ResourceManagerSingleton : Singleton<ResourceManagerSingleto
 
     void Keep(ResourceItem item, byte[] bytes)
     {
-        var plain = item.isEncrypted && item.type != ResourceType.Texture ? WqXXTea.Decrypt(bytes, DataKey) : bytes;
+        var plain = item.isEncrypted && item.type != ResourceType.Texture ? WqXXTea.Decrypt(bytes, GameConfig.CONF_CRY_KEY) : bytes;
         var text = plain == null || item.type is not (ResourceType.Text or ResourceType.Json) ? null : FileUtil.ByteArrToString(plain);
         switch (item.type)
         {

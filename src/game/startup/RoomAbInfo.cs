@@ -82,23 +82,25 @@ public static class RoomAbInfo
     /// <summary>At the start.</summary>
     public static readonly string[] AB_SMALL_NECESSARY_NAMES =
     [
-        "fonts.ab", "shader.ab", "three_d.ab", "Env_common_ui.ab", "c1.ab", "c2.ab", "c3.ab", "c4.ab", "c5.ab", "c6.ab",
-        "c1_model.ab", "c3_model.ab", "c4_model.ab", "c103.ab", "c102.ab", "c5_model.ab", "c6_model.ab", "c7_model.ab", "c7.ab",
-        "c101.ab", "Entrance_SkinIcons.ab", "Entrance_TaskIcons.ab", "Doorway_SkinIcons.ab", "env_house_default.ab",
-        "env_house_common.ab", "env_AtticLock.ab", "env_CourtyardLock.ab", "env_BallroomLock.ab", "env_BedroomLock.ab",
-        "env_GameRoomLock.ab", "env_DiningRoomLock.ab", "env_GalleryLock.ab", "env_GardenLibraryLock.ab", "env_GardenLock.ab",
-        "env_KitchenRoomLock.ab", "env_LoungeLock.ab", "env_ServantRoomLock.ab", "env_StudioLock.ab", "env_StudyLock.ab",
-        "env_GarageLock.ab", "env_ConservatoryLock.ab", "env_ConservatoryLock_png.ab", "env_StudyLock_png.ab",
-        "env_CourtyardLock_png.ab", "env_BedroomLock_png.ab", "env_GalleryLock_png.ab", "DoorwayPrefab.ab", "EntrancePrefab.ab",
-        "Entrance_Cutscence.ab", "env_GardenLock_png.ab", "env_KitchenRoomLock_png.ab", "env_GardenLibraryLock_png.ab",
-        "env_DiningRoomLock_png.ab", "env_ServantRoomLock_png.ab", "env_BallroomLock_png.ab", "env_LoungeLock_png.ab",
-        "env_StudioLock_png.ab", "env_TreeHouseLock.ab", "env_TreeHouseLock_png.ab", "env_GameRoomLock_png.ab",
-        "env_AtticLock_png.ab",
+        .. NessaryABConfig.NECESSARY_AB_NAMES, "env_house_default.ab", "env_house_common.ab", "env_AtticLock.ab",
+        "env_CourtyardLock.ab", "env_BallroomLock.ab", "env_BedroomLock.ab", "env_GameRoomLock.ab", "env_DiningRoomLock.ab",
+        "env_GalleryLock.ab", "env_GardenLibraryLock.ab", "env_GardenLock.ab", "env_KitchenRoomLock.ab", "env_LoungeLock.ab",
+        "env_ServantRoomLock.ab", "env_StudioLock.ab", "env_StudyLock.ab", "env_GarageLock.ab", "env_ConservatoryLock.ab",
+        "env_ConservatoryLock_png.ab", "env_StudyLock_png.ab", "env_CourtyardLock_png.ab", "env_BedroomLock_png.ab",
+        "env_GalleryLock_png.ab", "DoorwayPrefab.ab", "EntrancePrefab.ab", "Entrance_Cutscence.ab", "env_GardenLock_png.ab",
+        "env_KitchenRoomLock_png.ab", "env_GardenLibraryLock_png.ab", "env_DiningRoomLock_png.ab", "env_ServantRoomLock_png.ab",
+        "env_BallroomLock_png.ab", "env_LoungeLock_png.ab", "env_StudioLock_png.ab", "env_TreeHouseLock.ab",
+        "env_TreeHouseLock_png.ab", "env_GameRoomLock_png.ab", "env_AtticLock_png.ab",
     ];
 }
 
 public static class NessaryABConfig
 {
-    /// <summary>The first of those that the start needs: fonts, shaders and the characters of the first scenes.</summary>
-    public static readonly string[] NECESSARY_AB_NAMES = [.. RoomAbInfo.AB_SMALL_NECESSARY_NAMES.Take(23)];
+    /// <summary>What the start needs first: fonts, shaders and the characters of the first scenes.</summary>
+    public static readonly string[] NECESSARY_AB_NAMES =
+    [
+        "fonts.ab", "shader.ab", "three_d.ab", "Env_common_ui.ab", "c1.ab", "c2.ab", "c3.ab", "c4.ab", "c5.ab", "c6.ab",
+        "c1_model.ab", "c3_model.ab", "c4_model.ab", "c103.ab", "c102.ab", "c5_model.ab", "c6_model.ab", "c7_model.ab", "c7.ab",
+        "c101.ab", "Entrance_SkinIcons.ab", "Entrance_TaskIcons.ab", "Doorway_SkinIcons.ab",
+    ];
 }

@@ -19,9 +19,10 @@ public partial class UITextLanguage
         CheckHasAnyKeyMatch(languages);
         _defaultFontSize = (int)text.Size;
         minFontSize = -1;
+        if (text.BestFit) return;
         if (Get<UITextAutoUpdateArabic>() != null)
             WqDebug.LogError($"UITextAutoUpdateArabic UITextLanguage 不能同时存在！！！{langKey} {GetFullPath(Object)}");
-        if (text.BestFit || SizeFollowsText) return;
+        if (SizeFollowsText) return;
 
         foreach (var key in KeysIn(languages))
         {

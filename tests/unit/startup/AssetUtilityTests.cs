@@ -70,9 +70,9 @@ public sealed class AssetUtilityTests : StageTest
         AssetUtility.RefreshPreloadList(WqJSON.Deserialize("""{"cells":[null,{"element":{"type":1}}],"collections":[{"type":2}]}""", false));
         Assert.Equal((8 + 52, 30 + 325), Counted());
         AssetUtility.RefreshPreloadList(WqJSON.Deserialize($$"""
-            {"cells":[null,{"element":{"type":{{(int)ElementType.FireWork}} } },{"dyeRug":3},{"teleId":1},{"teleId":0}]}
+            {"cells":[null,{"element":{"type":{{(int)ElementType.FireWork}} } },{"dyeRug":3},{"teleId":1},{"teleId":0},{"collection":{"type":{{(int)CollectionType.ToyUnicorn}}} }]}
             """, false));
-        Assert.Equal((8 + 52 + 3 + 5 + 2, 30 + 325 + 30 + 15 + 8), Counted());
+        Assert.Equal((8 + 52 + 3 + 5 + 2 + 2, 30 + 325 + 30 + 15 + 8 + 4), Counted());
 
         static (int, int) Counted() => (AssetUtility.currPreloadDict.Count, AssetUtility.currPreloadDict.Values.Sum());
     }

@@ -68,6 +68,14 @@ public class ConfigPackTests : ConfigTest
         Assert.True(File.Exists(PackFile(1)));
     }
 
+    [Fact]
+    public void WhatMakersSwitchHoldsForOneRun()
+    {
+        (GameConfig.VUZ_TYPE, GameConfig.MATCH_FOURSQUARE, GameConfig.HINT_INTERVAL, UITextLanguage.useLongestText) = (1, false, 9, true);
+        Runner.Reset();
+        Assert.Equal((0, true, 5, false), (GameConfig.VUZ_TYPE, GameConfig.MATCH_FOURSQUARE, GameConfig.HINT_INTERVAL, UITextLanguage.useLongestText));
+    }
+
     /// <summary>Cut, overwritten and random packs: what can be read is read, and nothing else happens.</summary>
     [Fact]
     public void DamagedPacksAreHarmless()
