@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Brisklume;
 using Brisklume.Desktop;
@@ -34,7 +33,7 @@ try
     {
         shown = true;
         window.Shown -= FirstShown;
-        Log.Info($"First picture after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms");
+        Log.Info("First picture");
     }
 
     void Close(PosixSignalContext signal)

@@ -30,7 +30,7 @@ static class Start
         game.BeginErrorReadLine();
         try
         {
-            return (Until("First picture after"), Until("Play is offered"));
+            return (Until("First picture"), Until("Play is offered"));
         }
         finally
         {
