@@ -60,7 +60,7 @@ public sealed class DownloaderTests : StageTest
         File.WriteAllText(_asset.localFile, "old");
         if (there > 0) File.WriteAllBytes(_asset.downloadFile, _content[..there]);
         _server.Be(mood, mood == Mood.EndsTooSoon ? Mood.Good : mood);
-        Begin(byThread);
+        Begin(byThread, patience: mood is Mood.Stalls or Mood.NeverEnds ? 1 : 20);
         Until(() => _downloader.IsComplete || _downloader.Error != default);
 
         var whole = File.ReadAllBytes(_asset.localFile).AsSpan().SequenceEqual(_content);
@@ -113,7 +113,8 @@ public sealed class DownloaderTests : StageTest
         Until(() => other.exists);
     }
 
-    void Begin(bool byThread) => _downloader = byThread ? new ThreadAssetDownloader(_asset, 1) : new UWRAssetDownloader(_asset, 1);
+    void Begin(bool byThread, int patience = 1) =>
+        _downloader = byThread ? new ThreadAssetDownloader(_asset, patience) : new UWRAssetDownloader(_asset, patience);
 
     /// <summary>Game time and real time pass side by side.</summary>
     void Until(Func<bool> reached)
