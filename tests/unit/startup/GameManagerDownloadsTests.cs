@@ -13,8 +13,8 @@ public sealed class GameManagerDownloadsTests : BundleTest
         // The whole game starts, with what ships with it.
         Folders.Content = ShippedContent;
         Game.Launch();
-        Until(() => Game.isLaunched);
-        Assert.Equal(1, Manager.maxAssetDownloaders);
+        // The bundles are opened beside the launch, and may take longer.
+        Until(() => Game.isLaunched && Manager.maxAssetDownloaders == 1);
         Assert.NotEmpty(Manager.GetBundleName(false, "Assets/Art/AbResources/Musics/Pellwick_BGM_3_Ver_4.wav")!);
 
         Folders.Content = Path.Combine(Root, "content");
