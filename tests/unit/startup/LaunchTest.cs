@@ -27,9 +27,14 @@ public abstract class LaunchTest : StageTest
         GC.SuppressFinalize(this);
     }
 
-    protected static void Until(Func<bool> reached, double seconds = 10)
+    /// <summary>Files are read in real time, which a stage without a window outruns.</summary>
+    protected static void Until(Func<bool> reached)
     {
-        for (var end = Clock.Time + seconds; !reached() && Clock.Time < end;) Step();
+        for (var i = 0; i < 10000 && !reached(); i++)
+        {
+            if (i > 1000) Thread.Sleep(1);
+            Step();
+        }
         Assert.True(reached());
     }
 

@@ -141,4 +141,26 @@ public sealed class LaunchTests : LaunchTest
         Game.InitUser();
         Assert.False(Game.User!.MusicEnabled);
     }
+
+    [Theory]
+    [InlineData("config0.dat")]
+    [InlineData("config2.dat")]
+    public void Without_a_pack_the_game_names_it_and_ends(string missing)
+    {
+        var content = Directory.CreateDirectory(Path.Combine(Player, "content")).FullName;
+        foreach (var pack in Directory.GetFiles(Folders.Content, "*.dat")) File.Copy(pack, Path.Combine(content, Path.GetFileName(pack)));
+        File.Delete(Path.Combine(content, missing));
+        Folders.Content = content;
+        var quits = 0;
+        Runner.QuitRequested += () => quits++;
+
+        Boot.Start();
+        Until(() => Scenes.FindComponent<Alert>() != null);
+        Runner.Advance(1);
+        var alert = Scenes.FindComponent<Alert>()!;
+        Assert.Contains(missing, alert.txtMessage.Content);
+        Assert.Equal(0, quits);
+        Click("Close");
+        Assert.Equal(1, quits);
+    }
 }
