@@ -28,6 +28,9 @@ public sealed partial class GameConfig : Singleton<GameConfig>
     /// <summary>Raised instead when a pack that the game can't do without is missing or unreadable: with its path.</summary>
     public event Action<string>? LoadFailed;
 
+    /// <summary>How many of the tables have been read, from 0 to 1.</summary>
+    public float LoadProgress { get; private set; }
+
     bool _isLoaded, _packsAreCopies;
     int _groupID = -1, _confVersion = -1;
     string _newConfRootPath = "", _packConfRootPath = "", _confFilePath = "", _baseConfFilePath = "";
@@ -146,11 +149,14 @@ public sealed partial class GameConfig : Singleton<GameConfig>
         }
         yield return null;
 
-        foreach (var (name, init) in Tables())
+        var tables = Tables().ToArray();
+        for (var i = 0; i < tables.Length; i++)
         {
+            var (name, init) = tables[i];
             // A table that holds something wrong keeps its defaults; the game goes on.
             try { init(); }
             catch (Exception e) { Log.Error($"[GameConfig]Load: {name} keeps its defaults", e); }
+            LoadProgress = (i + 1f) / tables.Length;
             yield return null;
         }
         LoadComplete?.Invoke();

@@ -39,7 +39,12 @@ public sealed class Launcher : Component
         UIManager.Instance!.CreateUIHierarchy();
         PointerListener.Of(playButton).Clicked += OnBtStartClick;
         PointerListener.Of(facebookButton).Clicked += OnBtFacebookClick;
-        if (GameManager.Instance!.isLaunched) StartRoutine(LoadMapSceneSync());
+        if (GameManager.Instance!.isLaunched)
+        {
+            // Entered again, the start screen has no map beneath it yet.
+            loadingTips.minValue = 0;
+            StartRoutine(LoadMapSceneSync());
+        }
         else StartRoutine(StartLauchAction());
         InitAnim();
         BlackMask.Color = Color.Clear;
@@ -65,6 +70,17 @@ public sealed class Launcher : Component
         StartLauncherLoadingStep(LauncherLoadingStep.GameManagerLaunch);
         GameManager.Instance!.LaunchComplete += GameManagerLaunchFinished;
         GameManager.Instance.Launch();
+        StartRoutine(ShowLaunchProgress());
+    }
+
+    /// <summary>From 0 on the bar shows how the map loads; below, it has room for what comes before.</summary>
+    IEnumerator ShowLaunchProgress()
+    {
+        while (!GameManager.Instance!.isLaunched)
+        {
+            loadingTips.SetValueTween(loadingTips.minValue * (1 - GameConfig.Instance!.LoadProgress));
+            yield return null;
+        }
     }
 
     void GameManagerLaunchFinished()
@@ -118,7 +134,6 @@ public sealed class Launcher : Component
     /// <summary>Pools, the scene and the map itself each have their share of the bar.</summary>
     IEnumerator LoadMapSceneSync()
     {
-        // Entered again after the launch, the start screen has no map beneath it yet.
         HideOperation();
         loadingTips.Object.SetActive(true);
         loadingTips.SetValueImmedia(0);

@@ -10,7 +10,7 @@ static class Start
         Begin(page);
         page.Pass(0.3);
         page.Shoot("background");
-        page.Film("load", 12, 2);
+        page.Film("load", 16, 2);
         WaitForPlay(page);
         page.Film("welcome", 16, 1.6);
         page.Pass(1);
