@@ -10,7 +10,7 @@ namespace Brisklume.Desktop;
 /// <summary>The window: turns the stage's clock, feeds its input and draws what its cameras see.</summary>
 sealed class MainWindow : Game
 {
-    const int StartWidth = 1280, StartHeight = 720;
+    public const int StartWidth = 1280, StartHeight = 720;
 
     readonly GraphicsDeviceManager _graphics;
     readonly Stopwatch _time = Stopwatch.StartNew();
@@ -21,6 +21,9 @@ sealed class MainWindow : Game
 
     /// <summary>Set from any thread: the window closes as if the player had closed it.</summary>
     public volatile bool Closing;
+
+    /// <summary>Raised once, when the window is there and is about to take over the stage.</summary>
+    public event Action? Opened;
 
     /// <summary>Raised after each picture that was shown.</summary>
     public event Action? Shown;
@@ -52,6 +55,8 @@ sealed class MainWindow : Game
     protected override void LoadContent()
     {
         _renderer = new(GraphicsDevice);
+        Opened?.Invoke();
+        _last = _time.Elapsed.TotalSeconds;
         Controls.Connect(Window);
         SetIcon();
         Clock.RealSource = () => _time.Elapsed.TotalSeconds;

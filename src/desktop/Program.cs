@@ -16,18 +16,25 @@ using var log = new LogFile();
 var shown = false;
 try
 {
-    Assets.ReadsAhead = true;
-    Assets.MountContent();
+    var headStart = new HeadStart(Begin);
     using var display = picture != null ? VirtualDisplay.StartIfNeeded() : null;
     using var window = new MainWindow();
     using var speaker = new Speaker();
     if (picture != null) _ = new Photographer(window, picture);
+    window.Opened += headStart.End;
     window.Shown += FirstShown;
     using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
     using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
-    Boot.Start();
     window.Run();
     return 0;
+
+    static void Begin()
+    {
+        Assets.ReadsAhead = true;
+        Assets.MountContent();
+        Screen.Resize(MainWindow.StartWidth, MainWindow.StartHeight);
+        Boot.Start();
+    }
 
     void FirstShown()
     {
