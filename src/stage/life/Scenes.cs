@@ -60,8 +60,12 @@ public static class Scenes
     static readonly List<Scene> All = [Active];
     static readonly List<SceneLoad> Loading = [];
 
-    /// <summary>Loads a scene before the call returns; its objects start with the next step.</summary>
-    public static Scene Load(string name, bool add = false) => Begin(name, add);
+    /// <summary>Loads a scene before the call returns; its objects start with the next step. Its pictures come while it already runs.</summary>
+    public static Scene Load(string name, bool add = false)
+    {
+        Assets.Prepare(ContentOf(name));
+        return Begin(name, add);
+    }
 
     public static Scene Load(int index, bool add = false) => Load(BuildOrder[index], add);
 
