@@ -29,9 +29,9 @@ public sealed class LaunchTests : LaunchTest
         Until(() => Scenes.Active.Name == "LauncherScene");
         var bar = Scenes.FindComponent<Launcher>()!.loadingTips;
         var play = Camera.Main!.ToScreen(Scenes.FindObject("PlayButton", inactive: true)!.Position);
-        for (var last = 0f; !Launcher.active; last = bar.currValue)
+        for (var last = 0f; !Launcher.active; last = bar.progress)
         {
-            Assert.InRange(bar.currValue, last, 1);
+            Assert.InRange(bar.progress, last, 1);
             Assert.False(IsOffered("PlayButton"));
             Input.FeedTouch(0, TouchPhase.Began, play);
             Step();
