@@ -123,6 +123,8 @@ public class ActionManagerTests : StageTest
             o.RunActions(new WqDelayTime(0.1f), new WqEaseInOut(new WqMoveBy(100, Vector3.One), 2), new WqCallFunc());
             o.RunAction(new WqSpawn(new WqRotateTo(100, 0, 0, 90), new WqEaseSineInOut(new WqScaleTo(100, 2)), new WqFadeTo(100, 0)));
             o.RunAction(new WqRepeat(new WqJumpBy(50, Vector3.UnitX, 1, 2), 2));
+            o.RunAction(new WqRepeatForever(new WqMoveTo(0.1f, Vector3.One), new WqEaseIn(new WqScaleBy(0.1f, 2), 2), new WqCallFunc(), new WqShow(),
+                new WqSpawn(new WqRepeat(new WqMoveBy(0.05f, Vector3.One), 2), new WqFadeTo(0.1f, 0.5f), new WqTintBy(0.2f, 0, 0.1f, 0))));
         }
         Step(200);
         var before = GC.GetAllocatedBytesForCurrentThread();

@@ -77,6 +77,38 @@ public class CompositeActionTests : StageTest
             }
     }
 
+    /// <summary>Each round must begin from where the last one left the object, as if it were the first.</summary>
+    [Fact]
+    public void A_repetition_does_what_a_new_start_does()
+    {
+        var toggled = 0;
+        var actions = new WqFiniteTimeAction[]
+        {
+            new WqMoveBy(1, Vector3.One), new WqJumpBy(1, Vector3.UnitX, 1, 1), new WqBezierBy(1, new(default, default, Vector3.UnitY)), new WqScaleBy(1, 2),
+            new WqRotateBy(1, 0, 0, 30), new WqTintBy(1, -0.25f, 0, 0), new WqReverseTime(new WqMoveBy(1, Vector3.One)), new WqEaseSineIn(new WqScaleBy(1, 3)),
+            new WqSequence(new WqMoveBy(1, Vector3.One), new WqCallFunc(() => toggled++), new WqToggleVisibility(), new WqDelayTime(1)),
+            new WqSpawn(new WqRepeat(new WqMoveBy(1, Vector3.One), 2), new WqScaleBy(1, 2)), new WqParallel(new WqScaleBy(1, 2), new WqMoveBy(2, Vector3.One)),
+            new WqSequence(new WqMoveTo(1, default), new WqMoveBy(1, Vector3.One)),
+        };
+        foreach (var action in actions)
+        {
+            var (repeated, anew) = (NewSprite(), NewSprite());
+            repeated.RunAction(new WqRepeat(action, 3));
+            Runner.Advance(3 * action.Duration + 0.1);
+            for (var i = 0; i < 3; i++)
+            {
+                anew.RunAction(action);
+                Runner.Advance(action.Duration + 0.1);
+            }
+            Assert.Equal(Pose(anew), Pose(repeated));
+        }
+        Assert.Equal(6, toggled);
+
+        static SceneObject NewSprite() => new SceneObject("o").Add<Sprite>().Object;
+        static string Pose(SceneObject o) => FormattableString.Invariant(
+            $"{o.LocalPosition:0.0} {o.LocalScale:0.0} {o.LocalAngles.Z:0} {o.Get<Sprite>()!.Color.R:0.00} {o.Get<Sprite>()!.Enabled}");
+    }
+
     [Fact]
     public void What_repeats_forever_loses_no_time_and_never_ends()
     {

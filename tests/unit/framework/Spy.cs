@@ -2,16 +2,12 @@ using WqKit;
 
 namespace FrameworkTests;
 
-/// <summary>An action that writes down what is asked of its state: + made, the progress, ! stopped.</summary>
+/// <summary>An action that writes down what is asked of its state: + begun, the progress, ! stopped.</summary>
 sealed class Spy(string name, float duration, List<string> log, Action? onUpdate = null) : WqFiniteTimeAction(duration)
 {
     public string Name => name;
 
-    public override WqFiniteTimeActionState StartAction(SceneObject? target)
-    {
-        log.Add(name + "+");
-        return new State(this, target);
-    }
+    public override WqFiniteTimeActionState StartAction(SceneObject? target) => new State(this, target);
 
     public override WqFiniteTimeAction Reverse() => new Spy("-" + name, Duration, log, onUpdate);
 
@@ -23,6 +19,12 @@ sealed class Spy(string name, float duration, List<string> log, Action? onUpdate
 
     sealed class State(Spy spy, SceneObject? target) : WqFiniteTimeActionState(spy, target)
     {
+        protected internal override void Begin()
+        {
+            base.Begin();
+            spy.Begun();
+        }
+
         public override void Update(float time) => spy.Update(time);
 
         public override void Stop()
@@ -32,5 +34,6 @@ sealed class Spy(string name, float duration, List<string> log, Action? onUpdate
         }
     }
 
+    void Begun() => log.Add(name + "+");
     void Stopped() => log.Add(name + "!");
 }

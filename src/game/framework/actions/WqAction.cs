@@ -17,15 +17,27 @@ public abstract class WqAction
 }
 
 /// <summary>An action that runs: the object it was started on, and how far it has come.</summary>
-public abstract class WqActionState(WqAction action, SceneObject? target)
+public abstract class WqActionState
 {
+    protected WqActionState(WqAction action, SceneObject? target)
+    {
+        (Action, OriginalTarget) = (action, target);
+        Begin();
+    }
+
     /// <summary>The object acted on; none once the state was stopped.</summary>
-    public SceneObject? Target { get; protected set; } = target;
+    public SceneObject? Target { get; protected set; }
 
     /// <summary>The object that it was started on, under which the manager keeps it.</summary>
-    public SceneObject? OriginalTarget { get; } = target;
+    public SceneObject? OriginalTarget { get; }
 
-    public WqAction Action { get; } = action;
+    public WqAction Action { get; }
+
+    /// <summary>
+    /// Reads what the action starts from. It runs while the state is made, before any constructor of a derived class, and again
+    /// for each further repetition: these use the same state, so that a round takes no memory.
+    /// </summary>
+    protected internal virtual void Begin() => Target = OriginalTarget;
 
     public virtual bool IsDone => true;
 

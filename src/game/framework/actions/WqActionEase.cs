@@ -19,7 +19,13 @@ public class WqActionEase(WqFiniteTimeAction action) : WqFiniteTimeAction(action
 
 public class WqActionEaseState(WqActionEase action, SceneObject? target, Func<float, float> curve) : WqFiniteTimeActionState(action, target)
 {
-    public WqFiniteTimeActionState InnerActionState { get; } = action.InnerAction.StartAction(target);
+    public WqFiniteTimeActionState InnerActionState { get; private set; }
+
+    protected internal override void Begin()
+    {
+        base.Begin();
+        InnerActionState = action.InnerAction.StartAgain(InnerActionState, Target);
+    }
 
     /// <summary>Around another ease, a curve may be asked beyond 0 to 1, where a root or a power has no value: it then bends nothing.</summary>
     public override void Update(float time)

@@ -14,16 +14,17 @@ public class WqBezierBy(float t, WqBezierConfig config) : WqFiniteTimeAction(t)
     }
 }
 
-public class WqBezierByState : WqFiniteTimeActionState
+public class WqBezierByState(WqBezierBy action, SceneObject? target) : WqFiniteTimeActionState(action, target)
 {
     public WqBezierConfig BezierConfig { get; set; }
     public Vector3 StartPosition { get; set; }
     public Vector3 PreviousPosition { get; set; }
 
-    public WqBezierByState(WqBezierBy action, SceneObject? target) : base(action, target)
+    protected internal override void Begin()
     {
+        base.Begin();
         BezierConfig = action.BezierConfig;
-        StartPosition = PreviousPosition = target.Alive()?.LocalPosition ?? default;
+        StartPosition = PreviousPosition = Target.Alive()?.LocalPosition ?? default;
     }
 
     public override void Update(float time)
@@ -44,10 +45,11 @@ public class WqBezierTo(float t, WqBezierConfig c) : WqBezierBy(t, c)
     public override WqFiniteTimeActionState StartAction(SceneObject? target) => new WqBezierToState(this, target);
 }
 
-public class WqBezierToState : WqBezierByState
+public class WqBezierToState(WqBezierTo action, SceneObject? target) : WqBezierByState(action, target)
 {
-    public WqBezierToState(WqBezierTo action, SceneObject? target) : base(action, target)
+    protected internal override void Begin()
     {
+        base.Begin();
         var (one, two, end) = BezierConfig;
         BezierConfig = new(one - StartPosition, two - StartPosition, end - StartPosition);
     }

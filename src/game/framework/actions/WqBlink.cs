@@ -12,7 +12,13 @@ public class WqBlink(float duration, uint numOfBlinks) : WqFiniteTimeAction(dura
 public class WqBlinkState(WqBlink action, SceneObject? target) : WqFiniteTimeActionState(action, target)
 {
     public uint Times { get; set; } = action.Times;
-    public bool OriginalState { get; set; } = target.getVisible();
+    public bool OriginalState { get; set; }
+
+    protected internal override void Begin()
+    {
+        base.Begin();
+        OriginalState = Target.getVisible();
+    }
 
     public override void Update(float time)
     {

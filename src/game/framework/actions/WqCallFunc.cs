@@ -14,20 +14,24 @@ public class WqCallFuncState(WqCallFunc action, SceneObject? target) : WqActionI
     public Action? CallFunction { get; set; } = action.CallFunction;
     public string ScriptFuncName { get; set; } = action.ScriptFuncName;
 
-    /// <summary>A callback that fails costs only itself: the sequence goes on.</summary>
+    bool _called;
+
+    protected internal override void Begin()
+    {
+        base.Begin();
+        _called = false;
+    }
+
+    /// <summary>A sequence may update an element more than once. A callback that fails costs only itself: the sequence goes on.</summary>
     public sealed override void Update(float time)
     {
+        if (_called) return;
+        _called = true;
         try { Execute(); }
         catch (Exception e) { Log.Error($"{Action.GetType().Name} of {OriginalTarget}", e); }
     }
 
-    /// <summary>Runs the callback and forgets it, since a sequence may update an element more than once.</summary>
-    public virtual void Execute()
-    {
-        var call = CallFunction;
-        CallFunction = null;
-        call?.Invoke();
-    }
+    public virtual void Execute() => CallFunction?.Invoke();
 }
 
 /// <summary>Calls back with the object that the sequence runs on.</summary>
@@ -42,12 +46,7 @@ public class WqCallFuncNState(WqCallFuncN action, SceneObject? target) : WqCallF
 {
     public Action<SceneObject?>? CallFunctionN { get; set; } = action.CallFunctionN;
 
-    public override void Execute()
-    {
-        var call = CallFunctionN;
-        CallFunctionN = null;
-        call?.Invoke(Target);
-    }
+    public override void Execute() => CallFunctionN?.Invoke(Target);
 }
 
 /// <summary>Calls back with the object that the sequence runs on and a value of the caller's.</summary>
@@ -64,12 +63,7 @@ public class WqCallFuncNDState(WqCallFuncND action, SceneObject? target) : WqCal
     public Action<SceneObject?, object?>? CallFunctionND { get; set; } = action.CallFunctionND;
     public object? Data { get; set; } = action.Data;
 
-    public override void Execute()
-    {
-        var call = CallFunctionND;
-        CallFunctionND = null;
-        call?.Invoke(Target, Data);
-    }
+    public override void Execute() => CallFunctionND?.Invoke(Target, Data);
 }
 
 /// <summary>Calls back with a value of the caller's.</summary>
@@ -86,10 +80,5 @@ public class WqCallFuncOState(WqCallFuncO action, SceneObject? target) : WqCallF
     public Action<object?>? CallFunctionO { get; set; } = action.CallFunctionO;
     public object? Object { get; set; } = action.Object;
 
-    public override void Execute()
-    {
-        var call = CallFunctionO;
-        CallFunctionO = null;
-        call?.Invoke(Object);
-    }
+    public override void Execute() => CallFunctionO?.Invoke(Object);
 }

@@ -15,13 +15,19 @@ public class WqCameraOSizeChangeTo(float duration, float size, Camera camera) : 
 public class WqCameraOSizeChangeToState(WqCameraOSizeChangeTo action, SceneObject? target) : WqFiniteTimeActionState(action, target)
 {
     readonly Camera _camera = action.Camera;
-    readonly float _startSize = action.Camera.Size, _sizeDelta = action.SizeEnd - action.Camera.Size;
+    float _startSize;
 
-    public float PreviousSize { get; set; } = action.Camera.Size;
+    public float PreviousSize { get; set; }
+
+    protected internal override void Begin()
+    {
+        base.Begin();
+        _startSize = PreviousSize = _camera.Size;
+    }
 
     public override void Update(float time)
     {
         if (Target == null || _camera == null) return;
-        _camera.Size = PreviousSize = _startSize + _sizeDelta * time;
+        _camera.Size = PreviousSize = _startSize + (action.SizeEnd - _startSize) * time;
     }
 }

@@ -35,8 +35,14 @@ public class WqFadeTo(float duration, float opacity) : WqFiniteTimeAction(durati
 
 public class WqFadeToState(WqFadeTo action, SceneObject? target) : WqFiniteTimeActionState(action, target)
 {
-    public float FromOpacity { get; set; } = target.getOpacity();
+    public float FromOpacity { get; set; }
     public float ToOpacity { get; set; } = action.ToOpacity;
+
+    protected internal override void Begin()
+    {
+        base.Begin();
+        FromOpacity = Target.getOpacity();
+    }
 
     public override void Update(float time) => Target.setOpacity(FromOpacity + (ToOpacity - FromOpacity) * time);
 }

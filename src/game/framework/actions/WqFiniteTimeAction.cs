@@ -19,6 +19,14 @@ public abstract class WqFiniteTimeAction : WqAction
 
     public override WqFiniteTimeActionState StartAction(SceneObject? target) => new(this, target);
 
+    /// <summary>Starts it with the state that it had before, if any.</summary>
+    internal WqFiniteTimeActionState StartAgain(WqFiniteTimeActionState? state, SceneObject? target)
+    {
+        if (state == null) return StartAction(target);
+        state.Begin();
+        return state;
+    }
+
     /// <summary>The action that plays this one backwards; some have none.</summary>
     public abstract WqFiniteTimeAction? Reverse();
 
@@ -28,11 +36,9 @@ public abstract class WqFiniteTimeAction : WqAction
 }
 
 /// <summary>Runs for the length of its action. By itself it only lets that time pass.</summary>
-public class WqFiniteTimeActionState : WqActionState
+public class WqFiniteTimeActionState(WqFiniteTimeAction action, SceneObject? target) : WqActionState(action, target)
 {
-    bool _firstTick = true;
-
-    public WqFiniteTimeActionState(WqFiniteTimeAction action, SceneObject? target) : base(action, target) => Duration = action.Duration;
+    bool _firstTick;
 
     public virtual float Duration { get; set; }
 
@@ -40,6 +46,12 @@ public class WqFiniteTimeActionState : WqActionState
     public float Elapsed { get; private set; }
 
     public override bool IsDone => Elapsed >= Duration;
+
+    protected internal override void Begin()
+    {
+        base.Begin();
+        (Duration, Elapsed, _firstTick) = (action.Duration, 0, true);
+    }
 
     /// <summary>The first step shows progress 0 and takes no time, however long the frame was.</summary>
     public override void Step(float dt)

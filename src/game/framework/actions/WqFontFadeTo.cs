@@ -9,17 +9,18 @@ public class WqFontFadeTo(float duration, float opacity) : WqFiniteTimeAction(du
     public override WqFiniteTimeAction Reverse() => throw new NotImplementedException();
 }
 
-public class WqFontFadeToState : WqFiniteTimeActionState
+public class WqFontFadeToState(WqFontFadeTo action, SceneObject? target) : WqFiniteTimeActionState(action, target)
 {
     public float FromOpacity { get; set; }
-    public float ToOpacity { get; set; }
+    public float ToOpacity { get; set; } = action.ToOpacity;
 
-    readonly Text? _text;
+    Text? _text;
 
-    public WqFontFadeToState(WqFontFadeTo action, SceneObject? target) : base(action, target)
+    protected internal override void Begin()
     {
-        _text = target.Alive()?.Get<Text>();
-        (FromOpacity, ToOpacity) = (_text.getOpacity(), action.ToOpacity);
+        base.Begin();
+        _text = Target.Alive()?.Get<Text>();
+        FromOpacity = _text.getOpacity();
     }
 
     public override void Update(float time) => _text.setTextOpacity(FromOpacity + (ToOpacity - FromOpacity) * time);

@@ -11,20 +11,21 @@ public class WqJumpBy(float duration, Vector3 position, float height, uint jumps
     public override WqFiniteTimeAction Reverse() => new WqJumpBy(Duration, -Position, Height, Jumps);
 }
 
-public class WqJumpByState : WqFiniteTimeActionState
+public class WqJumpByState(WqJumpBy action, SceneObject? target) : WqFiniteTimeActionState(action, target)
 {
     protected Vector3 Delta, StartPosition;
 
     /// <summary>Where the last step left the object.</summary>
     Vector3 _p;
 
-    readonly float _height;
-    readonly uint _jumps;
+    readonly float _height = action.Height;
+    readonly uint _jumps = action.Jumps;
 
-    public WqJumpByState(WqJumpBy action, SceneObject? target) : base(action, target)
+    protected internal override void Begin()
     {
-        (Delta, _height, _jumps) = (action.Position, action.Height, action.Jumps);
-        StartPosition = _p = target.Alive()?.LocalPosition ?? default;
+        base.Begin();
+        Delta = action.Position;
+        StartPosition = _p = Target.Alive()?.LocalPosition ?? default;
     }
 
     public override void Update(float time)
@@ -44,7 +45,11 @@ public class WqJumpTo(float duration, Vector3 position, float height, uint jumps
     public override WqFiniteTimeActionState StartAction(SceneObject? target) => new WqJumpToState(this, target);
 }
 
-public class WqJumpToState : WqJumpByState
+public class WqJumpToState(WqJumpTo action, SceneObject? target) : WqJumpByState(action, target)
 {
-    public WqJumpToState(WqJumpTo action, SceneObject? target) : base(action, target) => Delta = action.Position - StartPosition;
+    protected internal override void Begin()
+    {
+        base.Begin();
+        Delta = action.Position - StartPosition;
+    }
 }

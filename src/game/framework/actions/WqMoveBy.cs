@@ -9,17 +9,18 @@ public class WqMoveBy(float duration, Vector3 position) : WqFiniteTimeAction(dur
     public override WqFiniteTimeAction Reverse() => new WqMoveBy(Duration, -PositionDelta);
 }
 
-public class WqMoveByState : WqFiniteTimeActionState
+public class WqMoveByState(WqMoveBy action, SceneObject? target) : WqFiniteTimeActionState(action, target)
 {
     protected Vector3 PositionDelta, StartPosition;
 
     /// <summary>Where the last step left the object.</summary>
     public Vector3 PreviousPosition { get; set; }
 
-    public WqMoveByState(WqMoveBy action, SceneObject? target) : base(action, target)
+    protected internal override void Begin()
     {
+        base.Begin();
         PositionDelta = action.PositionDelta;
-        StartPosition = PreviousPosition = target.Alive()?.LocalPosition ?? default;
+        StartPosition = PreviousPosition = Target.Alive()?.LocalPosition ?? default;
     }
 
     public override void Update(float time)

@@ -9,15 +9,16 @@ public class WqMoveTo(float duration, Vector3 position, bool isWorld = false) : 
     public override WqFiniteTimeActionState StartAction(SceneObject? target) => new WqMoveToState(this, target);
 }
 
-public class WqMoveToState : WqMoveByState
+public class WqMoveToState(WqMoveTo action, SceneObject? target) : WqMoveByState(action, target)
 {
     public bool IsWorld { get; set; }
 
-    public WqMoveToState(WqMoveTo action, SceneObject? target) : base(action, target)
+    protected internal override void Begin()
     {
-        if (target == null) return;
+        base.Begin();
+        if (Target == null) return;
         IsWorld = action.IsWorld;
-        StartPosition = IsWorld ? target.Position : target.LocalPosition;
+        StartPosition = IsWorld ? Target.Position : Target.LocalPosition;
         PositionDelta = action.PositionEnd - StartPosition;
     }
 

@@ -23,7 +23,13 @@ public class WqParallel : WqFiniteTimeAction
 
 public class WqParallelState(WqParallel action, SceneObject? target) : WqFiniteTimeActionState(action, target)
 {
-    public WqFiniteTimeActionState[] ActionStates { get; } = Array.ConvertAll(action.Actions, a => a.StartAction(target));
+    public WqFiniteTimeActionState[] ActionStates { get; } = new WqFiniteTimeActionState[action.Actions.Length];
+
+    protected internal override void Begin()
+    {
+        base.Begin();
+        for (var i = 0; i < ActionStates.Length; i++) ActionStates[i] = action.Actions[i].StartAgain(ActionStates[i], Target);
+    }
 
     public override void Update(float time)
     {

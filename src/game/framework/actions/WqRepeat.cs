@@ -18,50 +18,51 @@ public class WqRepeat : WqFiniteTimeAction
     public override WqFiniteTimeAction Reverse() => new WqRepeat(InnerAction.Reverse()!, Times);
 }
 
-public class WqRepeatState : WqFiniteTimeActionState
+public class WqRepeatState(WqRepeat action, SceneObject? target) : WqFiniteTimeActionState(action, target)
 {
     public WqFiniteTimeActionState InnerActionState { get; private set; }
 
     /// <summary>How many repetitions are over.</summary>
     public uint Total { get; private set; }
 
-    readonly WqRepeat _action;
-
     /// <summary>The share of the whole that one repetition takes, and the progress at which the present one ends.</summary>
-    readonly float _part;
-    float _nextDt;
+    float _part, _nextDt;
 
-    public WqRepeatState(WqRepeat action, SceneObject? target) : base(action, target)
+    protected internal override void Begin()
     {
-        _action = action;
-        _part = action.InnerAction.Duration / Duration;
+        base.Begin();
+        (Total, _part) = (0, action.InnerAction.Duration / Duration);
+        BeginRepetition();
+    }
+
+    void BeginRepetition()
+    {
         _nextDt = EndOfRepetition;
-        InnerActionState = action.InnerAction.StartAction(target);
+        InnerActionState = action.InnerAction.StartAgain(InnerActionState, Target);
     }
 
     // The last end is exactly 1: a sum that rounds below it would run once more, one above it would never end.
-    float EndOfRepetition => Total + 1 == _action.Times && !_action.ActionInstant ? 1 : _part * (Total + 1);
+    float EndOfRepetition => Total + 1 == action.Times && !action.ActionInstant ? 1 : _part * (Total + 1);
 
-    public override bool IsDone => Total == _action.Times;
+    public override bool IsDone => Total == action.Times;
 
     public override void Update(float time)
     {
         if (time < _nextDt)
         {
-            InnerActionState.Update(_action.Times * time % 1);
+            InnerActionState.Update(action.Times * time % 1);
             return;
         }
-        while (time > _nextDt && Total < _action.Times)
+        while (time > _nextDt && Total < action.Times)
         {
             InnerActionState.Update(1);
             Total++;
             InnerActionState.Stop();
-            InnerActionState = _action.InnerAction.StartAction(Target);
-            _nextDt = EndOfRepetition;
+            BeginRepetition();
         }
-        if (time >= 1 && Total < _action.Times) Total++;
-        if (_action.ActionInstant) return;
-        if (Total == _action.Times)
+        if (time >= 1 && Total < action.Times) Total++;
+        if (action.ActionInstant) return;
+        if (Total == action.Times)
         {
             InnerActionState.Update(1);
             InnerActionState.Stop();

@@ -13,9 +13,15 @@ public class WqRepeatForever(WqFiniteTimeAction action) : WqFiniteTimeAction
 
 public class WqRepeatForeverState(WqRepeatForever action, SceneObject? target) : WqFiniteTimeActionState(action, target)
 {
-    public WqFiniteTimeActionState InnerActionState { get; private set; } = action.InnerAction.StartAction(target);
+    public WqFiniteTimeActionState InnerActionState { get; private set; }
 
     public override bool IsDone => false;
+
+    protected internal override void Begin()
+    {
+        base.Begin();
+        InnerActionState = action.InnerAction.StartAgain(InnerActionState, Target);
+    }
 
     /// <summary>The time by which a round ends too late belongs to the next one.</summary>
     public override void Step(float dt)
@@ -23,7 +29,7 @@ public class WqRepeatForeverState(WqRepeatForever action, SceneObject? target) :
         InnerActionState.Step(dt);
         if (!InnerActionState.IsDone) return;
         var overflow = InnerActionState.Elapsed - InnerActionState.Duration;
-        InnerActionState = action.InnerAction.StartAction(Target);
+        InnerActionState.Begin();
         InnerActionState.Step(0);
         InnerActionState.Step(overflow);
     }

@@ -11,7 +11,13 @@ public class WqReverseTime(WqFiniteTimeAction action) : WqFiniteTimeAction(actio
 
 public class WqReverseTimeState(WqReverseTime action, SceneObject? target) : WqFiniteTimeActionState(action, target)
 {
-    public WqFiniteTimeActionState OtherState { get; } = action.Other.StartAction(target);
+    public WqFiniteTimeActionState OtherState { get; private set; }
+
+    protected internal override void Begin()
+    {
+        base.Begin();
+        OtherState = action.Other.StartAgain(OtherState, Target);
+    }
 
     public override void Update(float time) => OtherState.Update(1 - time);
     public override void Stop() => OtherState.Stop();

@@ -13,7 +13,7 @@ public class WqRotateBy(float duration, float deltaAngleX, float deltaAngleY, fl
     public override WqFiniteTimeAction Reverse() => new WqRotateBy(Duration, -AngleX, -AngleY, -AngleZ);
 }
 
-public class WqRotateByState : WqFiniteTimeActionState
+public class WqRotateByState(WqRotateBy action, SceneObject? target) : WqFiniteTimeActionState(action, target)
 {
     public float AngleX { get; set; }
     public float AngleY { get; set; }
@@ -22,10 +22,11 @@ public class WqRotateByState : WqFiniteTimeActionState
     public float StartAngleY { get; set; }
     public float StartAngleZ { get; set; }
 
-    public WqRotateByState(WqRotateBy action, SceneObject? target) : base(action, target)
+    protected internal override void Begin()
     {
+        base.Begin();
         (AngleX, AngleY, AngleZ) = (action.AngleX, action.AngleY, action.AngleZ);
-        var start = target.Alive()?.LocalAngles ?? default;
+        var start = Target.Alive()?.LocalAngles ?? default;
         (StartAngleX, StartAngleY, StartAngleZ) = (start.X, start.Y, start.Z);
     }
 

@@ -30,8 +30,14 @@ public class WqRotateMoveRoundToState(WqRotateMoveRoundTo action, SceneObject? t
     readonly float _fromAngle = action.StartAngle, _toAngle = action.AngleDuration;
     readonly float _radiusDis = action.RadiusOri - action.Radius;
     readonly Vector3 _center = action.Center;
-    float _radiusOri = action.RadiusOri;
-    OwnClock _clock = new(action.Duration);
+    float _radiusOri;
+    OwnClock _clock;
+
+    protected internal override void Begin()
+    {
+        base.Begin();
+        (_radiusOri, _clock) = (action.RadiusOri, new(Duration));
+    }
 
     public override void Update(float time)
     {

@@ -21,7 +21,13 @@ public class WqRotateRoundToState(WqRotateRoundTo action, SceneObject? target) :
 {
     readonly float _radius = action.Radius, _fromAngle = action.StartAngle, _toAngle = action.AngleDuration;
     readonly Vector3 _center = action.Center;
-    OwnClock _clock = new(action.Duration);
+    OwnClock _clock;
+
+    protected internal override void Begin()
+    {
+        base.Begin();
+        _clock = new(Duration);
+    }
 
     public override void Update(float time)
     {

@@ -14,7 +14,14 @@ public class WqRotateTo(float duration, Quaternion toQuater) : WqFiniteTimeActio
 
 public class WqRotateToState(WqRotateTo action, SceneObject? target) : WqFiniteTimeActionState(action, target)
 {
-    readonly Quaternion _fromAngle = target.Alive()?.LocalRotation ?? default, _toAngle = action.TargetQuaternion;
+    readonly Quaternion _toAngle = action.TargetQuaternion;
+    Quaternion _fromAngle;
+
+    protected internal override void Begin()
+    {
+        base.Begin();
+        _fromAngle = Target.Alive()?.LocalRotation ?? default;
+    }
 
     public override void Update(float time)
     {

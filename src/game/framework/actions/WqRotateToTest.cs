@@ -11,8 +11,15 @@ public class WqRotateToTest(float duration, Vector3 toAngle) : WqFiniteTimeActio
 
 public class WqRotateToStateTest(WqRotateToTest action, SceneObject? target) : WqFiniteTimeActionState(action, target)
 {
-    readonly Vector3 _fromAngle = target.Alive()?.LocalAngles ?? default, _toAngle = action.TargetAngle;
-    OwnClock _clock = new(action.Duration);
+    readonly Vector3 _toAngle = action.TargetAngle;
+    Vector3 _fromAngle;
+    OwnClock _clock;
+
+    protected internal override void Begin()
+    {
+        base.Begin();
+        (_fromAngle, _clock) = (Target.Alive()?.LocalAngles ?? default, new(Duration));
+    }
 
     public override void Update(float time)
     {

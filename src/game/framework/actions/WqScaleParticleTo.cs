@@ -13,7 +13,13 @@ public class WqScaleParticleTo(float duration, float startScale, float endScale)
 public class WqScaleToParticleState(WqScaleParticleTo action, SceneObject? target) : WqFiniteTimeActionState(action, target)
 {
     readonly float _startScale = action.StartScale, _delta = action.EndScale - action.StartScale;
-    readonly float _originSize = target.GetParticleStartSize();
+    float _originSize;
+
+    protected internal override void Begin()
+    {
+        base.Begin();
+        _originSize = Target.GetParticleStartSize();
+    }
 
     public override void Update(float time) => Target.SetParticleSize((_startScale + _delta * time) * _originSize);
 }

@@ -14,13 +14,14 @@ public class WqScaleTo(float duration, float scaleX, float scaleY, float scaleZ)
     public override WqFiniteTimeAction Reverse() => throw new NotImplementedException();
 }
 
-public class WqScaleToState : WqFiniteTimeActionState
+public class WqScaleToState(WqScaleTo action, SceneObject? target) : WqFiniteTimeActionState(action, target)
 {
     protected Vector3 StartScale, EndScale, Delta;
 
-    public WqScaleToState(WqScaleTo action, SceneObject? target) : base(action, target)
+    protected internal override void Begin()
     {
-        StartScale = target.Alive()?.LocalScale ?? default;
+        base.Begin();
+        StartScale = Target.Alive()?.LocalScale ?? default;
         EndScale = new(action.EndScaleX, action.EndScaleY, action.EndScaleZ);
         Delta = EndScale - StartScale;
     }
@@ -40,7 +41,11 @@ public class WqScaleBy(float duration, float scaleX, float scaleY, float scaleZ)
     public override WqFiniteTimeAction Reverse() => new WqScaleBy(Duration, 1 / EndScaleX, 1 / EndScaleY, 1 / EndScaleZ);
 }
 
-public class WqScaleByState : WqScaleToState
+public class WqScaleByState(WqScaleBy action, SceneObject? target) : WqScaleToState(action, target)
 {
-    public WqScaleByState(WqScaleBy action, SceneObject? target) : base(action, target) => Delta = StartScale * EndScale - StartScale;
+    protected internal override void Begin()
+    {
+        base.Begin();
+        Delta = StartScale * EndScale - StartScale;
+    }
 }

@@ -25,7 +25,13 @@ public class WqSequenceState(WqSequence action, SceneObject? target) : WqFiniteT
     readonly float _split = action.Actions[0].Duration / action.Duration;
 
     /// <summary>Which of them ran last; -1 before the first.</summary>
-    int _last = -1;
+    int _last;
+
+    protected internal override void Begin()
+    {
+        base.Begin();
+        _last = -1;
+    }
 
     public WqFiniteTimeAction? Actions(int index) => index is 0 or 1 ? _actions[index] : null;
     public WqFiniteTimeActionState? ActionStates(int index) => index is 0 or 1 ? _states[index] : null;
@@ -62,7 +68,7 @@ public class WqSequenceState(WqSequence action, SceneObject? target) : WqFiniteT
         _last = reached;
     }
 
-    void Start(int index) => _states[index] = _actions[index].StartAction(Target);
+    void Start(int index) => _states[index] = _actions[index].StartAgain(_states[index], Target);
 
     void Leave(int index, float progress)
     {

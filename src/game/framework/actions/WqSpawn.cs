@@ -22,8 +22,15 @@ public class WqSpawn : WqFiniteTimeAction
 
 public class WqSpawnState(WqSpawn action, SceneObject? target) : WqFiniteTimeActionState(action, target)
 {
-    public WqFiniteTimeActionState ActionStateOne { get; } = action.ActionOne.StartAction(target);
-    public WqFiniteTimeActionState ActionStateTwo { get; } = action.ActionTwo.StartAction(target);
+    public WqFiniteTimeActionState ActionStateOne { get; private set; }
+    public WqFiniteTimeActionState ActionStateTwo { get; private set; }
+
+    protected internal override void Begin()
+    {
+        base.Begin();
+        ActionStateOne = action.ActionOne.StartAgain(ActionStateOne, Target);
+        ActionStateTwo = action.ActionTwo.StartAgain(ActionStateTwo, Target);
+    }
 
     public override void Update(float time)
     {

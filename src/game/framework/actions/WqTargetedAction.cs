@@ -12,7 +12,13 @@ public class WqTargetedAction(SceneObject target, WqFiniteTimeAction action) : W
 
 public class WqTargetedActionState(WqTargetedAction action, SceneObject? target) : WqFiniteTimeActionState(action, target)
 {
-    public WqFiniteTimeActionState ActionState { get; } = action.TargetedAction.StartAction(action.ForcedTarget);
+    public WqFiniteTimeActionState ActionState { get; private set; }
+
+    protected internal override void Begin()
+    {
+        base.Begin();
+        ActionState = action.TargetedAction.StartAgain(ActionState, action.ForcedTarget);
+    }
 
     public override void Update(float time) => ActionState.Update(time);
     public override void Stop() => ActionState.Stop();

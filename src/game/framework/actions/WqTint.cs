@@ -11,8 +11,14 @@ public class WqTintTo(float duration, float red, float green, float blue) : WqFi
 
 public class WqTintToState(WqTintTo action, SceneObject? target) : WqFiniteTimeActionState(action, target)
 {
-    public Color ColorFrom { get; set; } = target.getColor();
+    public Color ColorFrom { get; set; }
     public Color ColorTo { get; set; } = action.ColorTo;
+
+    protected internal override void Begin()
+    {
+        base.Begin();
+        ColorFrom = Target.getColor();
+    }
 
     public override void Update(float time) => Target.setColor(Color.Lerp(ColorFrom, ColorTo, time).WithAlpha(1));
 }
@@ -30,8 +36,14 @@ public class WqTintBy(float duration, float deltaRed, float deltaGreen, float de
 
 public class WqTintByState(WqTintBy action, SceneObject? target) : WqFiniteTimeActionState(action, target)
 {
-    readonly Color _from = target.getColor();
     readonly float _deltaR = action.DeltaR, _deltaG = action.DeltaG, _deltaB = action.DeltaB;
+    Color _from;
+
+    protected internal override void Begin()
+    {
+        base.Begin();
+        _from = Target.getColor();
+    }
 
     public override void Update(float time) =>
         Target.setColor(new(_from.R + _deltaR * time, _from.G + _deltaG * time, _from.B + _deltaB * time));

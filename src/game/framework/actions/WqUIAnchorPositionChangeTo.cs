@@ -16,10 +16,17 @@ public class WqUIAnchorPositionChangeTo(float duration, Vector2 position) : WqFi
 
 public class WqUIAnchorPositionChangeToState(WqUIAnchorPositionChangeTo action, SceneObject? target) : WqFiniteTimeActionState(action, target)
 {
-    readonly UIRect? _trans = target.Alive()?.Rect;
-    readonly Vector2 _startPosition = target.Alive()?.Rect?.At ?? default;
+    UIRect? _trans;
+    Vector2 _startPosition;
 
-    public Vector2 PreviousPosition { get; set; } = target.Alive()?.Rect?.At ?? default;
+    public Vector2 PreviousPosition { get; set; }
+
+    protected internal override void Begin()
+    {
+        base.Begin();
+        _trans = Target.Alive()?.Rect;
+        _startPosition = PreviousPosition = _trans?.At ?? default;
+    }
 
     public override void Update(float time)
     {

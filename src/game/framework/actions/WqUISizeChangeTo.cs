@@ -16,10 +16,17 @@ public class WqUISizeChangeTo(float duration, Vector2 size) : WqFiniteTimeAction
 
 public class WqUISizeChangeToState(WqUISizeChangeTo action, SceneObject? target) : WqFiniteTimeActionState(action, target)
 {
-    readonly UIRect? _trans = target.Alive()?.Rect;
-    readonly Vector2 _startSize = target.Alive()?.Rect?.SizeDelta ?? default;
+    UIRect? _trans;
+    Vector2 _startSize;
 
-    public Vector2 PreviousSize { get; set; } = target.Alive()?.Rect?.SizeDelta ?? default;
+    public Vector2 PreviousSize { get; set; }
+
+    protected internal override void Begin()
+    {
+        base.Begin();
+        _trans = Target.Alive()?.Rect;
+        _startSize = PreviousSize = _trans?.SizeDelta ?? default;
+    }
 
     public override void Update(float time)
     {
