@@ -31,7 +31,7 @@ public static partial class AssetUtility
             if (check) WqDebug.LogError("AssetUtility::InstantiatePrefab: assetName = " + assetName);
             return null;
         }
-        if (GameObjectPoolManager.Instance is not { } pools) WqDebug.LogError("AssetUtility::GameObjectPoolManager is null.");
+        if (GameObjectPoolManager.instance is not { } pools) WqDebug.LogError("AssetUtility::GameObjectPoolManager is null.");
         else if (pools.Get(assetName) is { } pooled) return pooled.Object;
 
         var template = LoadAsset(assetName, check, false);
@@ -44,7 +44,7 @@ public static partial class AssetUtility
     /// <summary>Gives an object back to its pool after a while, or destroys it.</summary>
     public static void PoolDestroy(SceneObject? obj, float delay, bool checkChildInPool)
     {
-        if (GameObjectPoolManager.Instance is { } pools) pools.Release(obj, delay, checkChildInPool);
+        if (GameObjectPoolManager.instance is { } pools) pools.Release(obj, delay, checkChildInPool);
         else obj.Alive()?.Destroy(delay);
     }
 

@@ -137,11 +137,11 @@ public sealed class Launcher : Component
         HideOperation();
         loadingTips.Object.SetActive(true);
         loadingTips.SetValueImmedia(0);
-        GameObjectPoolManager.Instance?.OnSceneLoad(PoolPlace.Map);
+        GameObjectPoolManager.instance?.OnSceneLoad(PoolPlace.Map);
         yield return null;
-        while (GameObjectPoolManager.Instance is { } pools && pools.PreloadProgress != 1)
+        while (GameObjectPoolManager.instance is { } pools && pools.preloadProgress != 1)
         {
-            loadingTips.SetValueImmedia(pools.PreloadProgress * 0.15f);
+            loadingTips.SetValueImmedia(pools.preloadProgress * 0.15f);
             yield return null;
         }
         var load = Scenes.LoadAsync(nameof(SceneType.MapScene), add: true);

@@ -60,7 +60,7 @@ public sealed class LoadingScene : Component
                 LoadLevelSeeds(GameManager.Instance!.currLevel);
                 break;
             case SceneType.LevelEditorScene:
-                GameObjectPoolManager.Instance?.ClearExceptGlobal();
+                GameObjectPoolManager.instance?.ClearExceptGlobal();
                 break;
         }
         _tips.SetProgress(1);
@@ -71,11 +71,11 @@ public sealed class LoadingScene : Component
 
     IEnumerator Pools(PoolPlace place, float share)
     {
-        if (GameObjectPoolManager.Instance is not { } pools) yield break;
+        if (GameObjectPoolManager.instance is not { } pools) yield break;
         pools.OnSceneLoad(place);
-        while (pools.PreloadProgress != 1)
+        while (pools.preloadProgress != 1)
         {
-            _tips.SetProgress(_load.Progress * (sceneInitProgress + share * pools.PreloadProgress));
+            _tips.SetProgress(_load.Progress * (sceneInitProgress + share * pools.preloadProgress));
             yield return null;
         }
     }

@@ -42,23 +42,23 @@ public class PoolTests : StageTest
     };
 
     string Counts => $"{Idle("map")} {Idle("both")} {Idle("global")}";
-    int Idle(string name) => Scenes.FindComponents<GameObjectPool>().Find(p => p.Path == "Pool/" + name)?.CountInactive ?? -1;
+    int Idle(string name) => Scenes.FindComponents<GameObjectPool>().Find(p => p.path == "Pool/" + name)?.countInactive ?? -1;
 
     [Fact]
     public void A_place_gets_its_pools_one_a_frame_and_keeps_them_until_another_is_entered()
     {
         Assert.Equal("-1 -1 1", Counts);
         _pools.OnSceneLoad(PoolPlace.Map);
-        Assert.Equal((0.5f, "2 -1 1"), (_pools.PreloadProgress, Counts));
+        Assert.Equal((0.5f, "2 -1 1"), (_pools.preloadProgress, Counts));
         Step();
-        Assert.Equal((1, "2 3 1"), (_pools.PreloadProgress, Counts));
+        Assert.Equal((1, "2 3 1"), (_pools.preloadProgress, Counts));
 
         _pools.Get("Pool/map");
         _pools.OnSceneLoad(PoolPlace.Map);
-        Assert.Equal((1, "1 3 1"), (_pools.PreloadProgress, Counts));
+        Assert.Equal((1, "1 3 1"), (_pools.preloadProgress, Counts));
         _pools.OnSceneLoad(PoolPlace.Level);
         Step();
-        Assert.Equal((1, "-1 1 1"), (_pools.PreloadProgress, Counts));
+        Assert.Equal((1, "-1 1 1"), (_pools.preloadProgress, Counts));
         _pools.ClearExceptGlobal();
         Step();
         Assert.Equal("-1 -1 1", Counts);
@@ -82,7 +82,26 @@ public class PoolTests : StageTest
         first.DestroyNow();
         Assert.Same(child, AssetUtility.InstantiatePrefab("Pool/global"));
         Assert.NotNull(AssetUtility.InstantiatePrefab("Pool/global"));
-        Assert.Equal(4, Scenes.FindComponent<GameObjectPool>()!.CountAll);
+        Assert.Equal(4, Scenes.FindComponent<GameObjectPool>()!.countAll);
+    }
+
+    [Fact]
+    public void What_was_stopped_shows_again_although_its_author_listed_nothing()
+    {
+        var template = SceneObject.NewTemplate("effect");
+        template.Add<PooledObj>().place = PoolPlace.Level;
+        SceneObject.NewTemplate("sparks", template).Add<Particles>();
+        template.Add<Skeleton>();
+        Assets.Add("Pool/effect", template);
+        _pools.OnSceneLoad(PoolPlace.Level, Configs(("effect", 1)).array);
+        Step(2);
+
+        var effect = _pools.Get("Pool/effect")!;
+        effect.Object.StopParticle();
+        effect.Get<Skeleton>()!.Enabled = false;
+        _pools.Release(effect);
+        Assert.Same(effect, _pools.Get("Pool/effect"));
+        Assert.True(effect.Object.GetInChildren<Particles>()!.Emitting && effect.Get<Skeleton>()!.Enabled);
     }
 
     [Fact]
@@ -135,7 +154,7 @@ public class PoolTests : StageTest
     {
         _pools.OnSceneLoad(PoolPlace.Level, Configs(("plain", 1), ("missing", 1)).array);
         Step(3);
-        Assert.Equal((1, 1), (_pools.PreloadProgress, Idle("plain")));
+        Assert.Equal((1, 1), (_pools.preloadProgress, Idle("plain")));
         Assert.Equal(["[Dorvek]pooled obj not contain pooledObj script:Pool/plain plain"], Errors);
         Assert.True(_pools.Get("Pool/plain")!.Object.Active);
         Assert.Null(_pools.Get("Pool/missing"));

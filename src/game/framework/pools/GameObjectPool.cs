@@ -5,19 +5,19 @@ public class GameObjectPool : Component
 {
     readonly Stack<PooledObj> _stack = [];
 
-    public PoolPlace Place { get; private set; }
+    public PoolPlace place { get; private set; }
 
     /// <summary>The template's path, by which it is asked for.</summary>
-    public string Path { get; private set; } = "";
+    public string path { get; private set; } = "";
 
     PooledObj _template = null!;
 
     /// <summary>How many instances it ever made.</summary>
-    public int CountAll { get; private set; }
-    public int CountInactive => _stack.Count;
-    public int CountActive => CountAll - CountInactive;
+    public int countAll { get; private set; }
+    public int countInactive => _stack.Count;
+    public int countActive => countAll - countInactive;
 
-    internal void Init(string path, PooledObj template) => (Path, _template, Place) = (path, template, template.place);
+    internal void Init(string path, PooledObj template) => (this.path, _template, place) = (path, template, template.place);
 
     public void PreLoad(int count)
     {
@@ -28,8 +28,9 @@ public class GameObjectPool : Component
     {
         var made = _template.Object.Clone(Object).Get<PooledObj>()!;
         if (made.scriptIsDynamicAdded) made.Object.SetActive(true);
+        if (made is { cachedSpineAnim.Length: 0, cachedParticles.Length: 0 }) made.UpdateCache();
         made.pool = this;
-        CountAll++;
+        countAll++;
         return made;
     }
 

@@ -34,14 +34,14 @@ public class GameObjectPoolManager : Component
 
     static readonly PoolPlace[] Places = [PoolPlace.Map, PoolPlace.Level, PoolPlace.Global];
 
-    public static GameObjectPoolManager? Instance
+    public static GameObjectPoolManager? instance
     {
         get => field.Alive() ?? (field = Scenes.FindComponent<GameObjectPoolManager>());
         private set;
     }
 
     /// <summary>How much of the current place's pools is filled. Whoever loads a scene waits for exactly 1.</summary>
-    public float PreloadProgress { get; private set; }
+    public float preloadProgress { get; private set; }
 
     protected PoolPlace CurPlace { get; private set; }
 
@@ -57,12 +57,12 @@ public class GameObjectPoolManager : Component
 
     protected override void OnCreate()
     {
-        if (Instance is { } other && !ReferenceEquals(other, this))
+        if (instance is { } other && !ReferenceEquals(other, this))
         {
             Object.Destroy();
             return;
         }
-        Instance = this;
+        instance = this;
         Object.Keep();
         Scenes.SceneLoaded += OnSceneLoaded;
         for (var i = 0; i < Places.Length; i++) _poolConfig[Places[i]] = i < configArray.Length ? configArray[i].array : [];
@@ -99,16 +99,16 @@ public class GameObjectPoolManager : Component
     public void OnSceneLoad(PoolPlace place, IReadOnlyList<PoolObjConfig>? neadAdded = null)
     {
         AddPoolConfig(place, neadAdded);
-        PreloadProgress = 0;
+        preloadProgress = 0;
         StopRoutines();
         if (place == CurPlace && !ForceRefreshReloadCurScene())
         {
-            PreloadProgress = 1;
+            preloadProgress = 1;
             return;
         }
         CurPlace = place;
         DynamicConfigPool();
-        DropPools(pool => (pool.Place & place) == 0);
+        DropPools(pool => (pool.place & place) == 0);
         StartRoutine(PreLoadSync(place));
     }
 
@@ -120,8 +120,8 @@ public class GameObjectPoolManager : Component
 
     public void ClearExceptGlobal()
     {
-        DropPools(pool => pool.Place != PoolPlace.Global);
-        PreloadProgress = 1;
+        DropPools(pool => pool.place != PoolPlace.Global);
+        preloadProgress = 1;
         CurPlace = PoolPlace.None;
     }
 
@@ -148,11 +148,11 @@ public class GameObjectPoolManager : Component
     public IEnumerator PreLoadSync(PoolPlace place)
     {
         var configs = _poolConfig.GetValueOrDefault(place, []);
-        if (configs.Length == 0) PreloadProgress = 1;
+        if (configs.Length == 0) preloadProgress = 1;
         for (var i = 0; i < configs.Length; i++)
         {
             PoolOneObjType(place, configs[i]);
-            PreloadProgress = (i + 1f) / configs.Length;
+            preloadProgress = (i + 1f) / configs.Length;
             yield return null;
         }
     }
@@ -177,7 +177,7 @@ public class GameObjectPoolManager : Component
             pool.Init(path, template.Get<PooledObj>() ?? MarkedTemplate(place, poolConfig, template, pool));
             _pools[path] = pool;
         }
-        pool.PreLoad(count - pool.CountInactive);
+        pool.PreLoad(count - pool.countInactive);
     }
 
     static SceneObject? LoadTemplate(PoolObjConfig config) => config.resource == PoolObjectResource.AssetsBundle
@@ -189,7 +189,6 @@ public class GameObjectPoolManager : Component
     {
         WqDebug.LogError($"[Dorvek]pooled obj not contain pooledObj script:{config.path} {template.Name}");
         var marker = template.Clone(pool.Object).Add<PooledObj>();
-        marker.UpdateCache();
         (marker.place, marker.resource, marker.scriptIsDynamicAdded) = (place, config.resource, true);
         marker.Object.SetActive(false);
         return marker;

@@ -8,6 +8,7 @@ public class PooledObj : Component
     /// <summary>On a template: the places that its pool belongs to.</summary>
     public PoolPlace place;
 
+    /// <summary>What plays again whenever it leaves the pool: everything below it, unless its author says otherwise.</summary>
     public Skeleton[] cachedSpineAnim = [];
     public Particles[] cachedParticles = [];
 
@@ -51,7 +52,6 @@ public class PooledObj : Component
         }
     }
 
-    /// <summary>Remembers what there is to play. Templates with a marker of their own name it themselves.</summary>
     public void UpdateCache()
     {
         cachedSpineAnim = [.. Object.GetAllInChildren<Skeleton>()];
