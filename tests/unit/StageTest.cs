@@ -16,6 +16,7 @@ public abstract class StageTest : IDisposable
         Folders.Data = Path.Combine(Data, $"{++_players}");
         Runner.Reset();
         Rng.Seed(1);
+        WqKit.WqRandom.Randomize(1);
         Log.Written += Listen;
     }
 

@@ -66,6 +66,19 @@ public class CurveTests : StageTest
     }
 
     [Fact]
+    public void Whoever_hears_of_the_end_may_start_it_again()
+    {
+        var left = 1;
+        CurveTemplate run = null!;
+        run = Run(r => r.endCallBack += () => run.isExecute = left-- > 0);
+        Step(91);
+        Near(new(16, 1, 0), _o.LocalPosition);
+        Step(60);
+        Assert.Equal(["end", "end"], _log);
+        Assert.True(run == null);
+    }
+
+    [Fact]
     public void Steps_add_up_and_paths_swing_out()
     {
         Run(r => r.info.moveTo = false);
@@ -127,6 +140,10 @@ public class CurveTests : StageTest
         manager.CurveFlyTo(new(_o, 1, 1, 1, 1, 1) { endCallBack = () => _log.Add("at once") }, "NoCurve");
         Assert.Equal(["end", "at once"], _log);
         Assert.Equal(["cantFind NoCurve"], Errors);
+
+        var next = new SceneObject("next level").Add<AnimCurveManager>();
+        manager.Object.DestroyNow();
+        Assert.Same(next, AnimCurveManager.Current);
     }
 
     [Fact]

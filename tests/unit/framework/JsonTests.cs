@@ -52,6 +52,8 @@ public class JsonTests : StageTest
         var all = new object?[] { 0.1f, 0.00001, 3.0, 1e20, Mood.Merry, 'x', (byte)7, new Dictionary<int, bool> { [4] = true }, "a\"\\\u0001é", double.NaN, null };
         Assert.Equal("""[0.1,1E-05,3,1E+20,"Merry","x",7,{"4":true},"a\"\\\u0001\u00e9",0,null]""", WqJSON.Serialize(all, true));
         Assert.Equal("\"é\"", WqJSON.Serialize("é", false));
+        foreach (var number in new[] { double.MaxValue, double.MinValue, double.Epsilon, float.MaxValue, 1 / 3.0 })
+            Assert.Equal(1, number / WqJSON.Deserialize(WqJSON.Serialize(number, true), false)!.d, 1e-6);
         Assert.Single(Errors);
     }
 

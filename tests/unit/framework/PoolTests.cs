@@ -139,14 +139,14 @@ public class PoolTests : StageTest
     public void A_level_keeps_what_its_board_needs()
     {
         var json = """
-            {"id":1,"targets":[{"type":3,"subType":38},{"addition":{"type":5},"weight":2}],"seeds":[{"grids":[{"collections":[{"type":1}],"cells":[
+            {"collections":[{"type":1}],"cells":[
                 null, {"element":{"type":3},"addition":{"type":1}}, {"element":{"type":3},"obstacle":{"type":1}},
-                {"element":{"type":1,"color":8},"collection":{"type":1}}, {"element":{"type":1,"color":2}}, {"element":{"type":33}}]}]}]}
+                {"element":{"type":1,"color":8},"collection":{"type":1}}, {"element":{"type":1,"color":2}}, {"element":{"type":33}}]}
             """;
-        var counts = VuzPoolsManager.CountLevel(new(WqJSON.Deserialize(json, false)!))!;
+        var level = new LevelConfig(WqJSON.Deserialize("""{"targets":[{"type":3,"subType":38},{"addition":{"type":5},"weight":2}]}""", false)!);
+        var counts = VuzPoolsManager.CountLevel(level, WqJSON.Deserialize(json, false)!);
         Assert.Equal("Cake 2, Default -1, Door -1, Ice 1, Invelop 2, MagicMirror 1, MarkedJelly -1, Pretzel 1, RedCarpet -1",
             string.Join(", ", counts.Select(c => $"{c.Key} {c.Value}").Order(StringComparer.Ordinal)));
-        Assert.Null(VuzPoolsManager.CountLevel(new(WqJSON.Deserialize("""{"id":2}""", false)!)));
     }
 
     [Fact]
@@ -181,6 +181,10 @@ public class ObjectPoolTests : StageTest
         Assert.Equal(2, Idle);
         var (one, two, three) = (ObjectPool.GetGameObject("ObjectPool/thing")!, ObjectPool.GetGameObject("ObjectPool/thing")!, ObjectPool.GetGameObject("ObjectPool/thing")!);
         Assert.True(one.Active && one.Get<Skeleton>()!.Enabled);
+        ObjectPool.RefillPool();
+        var four = ObjectPool.GetGameObject("ObjectPool/thing")!;
+        Step(2);
+        Assert.Equal((1, true), (Idle, four.Active));
         ObjectPool.RefillPool();
         Step(2);
         Assert.Equal(2, Idle);

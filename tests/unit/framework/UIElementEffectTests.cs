@@ -96,10 +96,16 @@ public class UIElementEffectTests : StageTest
         Runner.Advance(0.6);
         Assert.Equal(8, _view.LocalPosition.X, 0.01f);
 
+        curve.name = "missing";
+        Assert.Equal(0, _element.ShowAnim());
+        Assert.True(_element.IsSelectable());
+        Assert.Single(Errors);
+        Errors.Clear();
+
         _element.showAction = _element.Object.Add<UIElementEffectNoneAction>();
         Assert.Equal(0, _element.ShowAnim());
         Assert.True(_element.IsSelectable());
-        Assert.Equal(["interrupted", "done", "done"], _log);
+        Assert.Equal(["interrupted", "done", "done", "done"], _log);
         Assert.Empty(Errors);
     }
 }

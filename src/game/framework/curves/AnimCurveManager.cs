@@ -26,7 +26,10 @@ public sealed class AnimCurveManager : Component
         foreach (var name in Names) RegisterAnimCurveTemplate(name);
     }
 
-    protected override void OnDestroy() => Current = null;
+    protected override void OnDestroy()
+    {
+        if (ReferenceEquals(Current, this)) Current = null;
+    }
 
     public void RegisterAnimCurveTemplate(string name)
     {

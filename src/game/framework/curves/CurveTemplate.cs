@@ -104,7 +104,7 @@ public sealed class CurveTemplate : Component
     {
         var interrupted = _timeCount < Length || Object == null || info.loop;
         (interrupted ? interruptCallBack : endCallBack).Tell();
-        if (!info.autoDestroy) return;
+        if (_isExecute || !info.autoDestroy) return;
         Reset();
         ObjectPool.PoolDestroy(Object);
     }

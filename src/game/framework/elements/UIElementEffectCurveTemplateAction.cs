@@ -2,7 +2,7 @@ using Brisklume;
 
 namespace WqKit;
 
-/// <summary>Plays a <see cref="CurveTemplate"/>.</summary>
+/// <summary>Plays a <see cref="CurveTemplate"/>. Without such a curve it is complete at once, or the element would never react again.</summary>
 public class UIElementEffectCurveTemplateAction : UIElementEffectBaseAction
 {
     public string name = "";
@@ -15,7 +15,11 @@ public class UIElementEffectCurveTemplateAction : UIElementEffectBaseAction
     {
         base.StartAction(target, finishCallback);
         _target = target;
-        if (AssetUtility.CreateCurveTemplate(name) is not { } curve) return 0;
+        if (AssetUtility.CreateCurveTemplate(name) is not { } curve)
+        {
+            FinishAction();
+            return 0;
+        }
         _currCurve = curve;
         curve.info.SetInfo(info);
         (curve.endCallBack, curve.interruptCallBack, curve.target) = (FinishAction, StopAction, target);

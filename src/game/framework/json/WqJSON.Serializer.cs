@@ -9,10 +9,13 @@ public static partial class WqJSON
     internal static string Text(double number) => Finite(number).ToString("G15", CultureInfo.InvariantCulture);
     internal static string Text(float number) => ((float)Finite(number)).ToString("G7", CultureInfo.InvariantCulture);
 
+    /// <summary>Written with fifteen digits, anything beyond would be rounded to infinity.</summary>
+    const double Largest = 1.79769313486231E+308;
+
     /// <summary>JSON has no other numbers; one that isn't finite would make the whole text unreadable.</summary>
     static double Finite(double number)
     {
-        if (double.IsFinite(number)) return number;
+        if (double.IsFinite(number)) return Math.Clamp(number, -Largest, Largest);
         WqDebug.LogError($"[WqJSON] {number} is written as 0.");
         return 0;
     }

@@ -9,9 +9,6 @@ namespace WqKit;
 /// </summary>
 public sealed class ObjectPool : Singleton<ObjectPool>
 {
-    /// <summary>Where things are parked while nobody needs them.</summary>
-    static readonly Vector3 FarAway = new(-100, -100, -100), Aside = new(-100, -100, 0);
-
     /// <summary>An inactive copy of each template, from which instances are cloned.</summary>
     readonly Dictionary<string, SceneObject> _prefabDict = [];
 
@@ -59,9 +56,7 @@ public sealed class ObjectPool : Singleton<ObjectPool>
     {
         if (_prefabDict.TryGetValue(path, out var known)) return known;
         if (Assets.Find<SceneObject>(path) is not { } template) return null;
-        var copy = template.Clone();
-        copy.Position = FarAway;
-        copy.SetParent(Object);
+        var copy = template.Clone(Object);
         copy.SetActive(false);
         return _prefabDict[path] = copy;
     }
@@ -77,19 +72,9 @@ public sealed class ObjectPool : Singleton<ObjectPool>
         for (; count > 0; count--)
         {
             var made = curPrefab.Clone(Object);
-            made.Position = Aside;
-            StartRoutine(DoActiveFalse(made));
             _pathDict.TryAdd(made.Id, path);
             if (_poolDict.TryGetValue(path, out var idle)) idle.Add(made);
         }
-    }
-
-    static IEnumerator DoActiveFalse(SceneObject obj)
-    {
-        yield return null;
-        if (obj == null) yield break;
-        obj.SetActive(false);
-        obj.Position = Vector3.Zero;
     }
 
     public void InstanceRefill()

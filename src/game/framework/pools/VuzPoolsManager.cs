@@ -16,32 +16,41 @@ public sealed class VuzPoolsManager : GameObjectPoolManager
         [ElementType.CuckooClock] = PoolGroup.CuckooClock, [ElementType.Statue] = PoolGroup.Statue, [ElementType.FireWork] = PoolGroup.FireWork,
     };
 
+    LevelConfig? _levelConf;
+    WqJSONObject? _gridConf;
+
     /// <summary>The robot plays one level after another, each with another board.</summary>
     protected override bool ForceRefreshReloadCurScene() => LevelRobot.IsSimulating && LevelRobot.simNextLevel;
 
     protected override void DynamicConfigPool()
     {
-        if (CurPlace is not (PoolPlace.Map or PoolPlace.Level)) return;
-        var counts = CurPlace == PoolPlace.Level ? CountCurrentLevel() : null;
-        foreach (var (group, configs) in GroupedPool())
-        {
-            var count = counts == null ? AsAuthored : counts.GetValueOrDefault(group);
-            foreach (var config in configs) config.countReal = count == AsAuthored ? config.countConfig : count;
-        }
+        foreach (var config in GetConfig(CurPlace)) config.countReal = config.countConfig;
+        if (CurPlace == PoolPlace.Level) DynamicConfigLevelPool();
     }
 
-    /// <summary>None for a level that is not there or has no board.</summary>
-    static Dictionary<PoolGroup, int>? CountCurrentLevel()
+    /// <summary>A level that is not there, or has no board, keeps what was authored.</summary>
+    public void DynamicConfigLevelPool()
+    {
+        InitCurLevelData();
+        if (_levelConf == null || _gridConf == null) return;
+        var counts = CountLevel(_levelConf, _gridConf);
+        foreach (var (group, configs) in GroupedPool())
+            if (counts.GetValueOrDefault(group) is var count and not AsAuthored)
+                foreach (var config in configs) config.countReal = count;
+    }
+
+    /// <summary>Finds the level about to be played and the board that it begins with.</summary>
+    public void InitCurLevelData()
     {
         var id = GameManager.Instance?.currLevel ?? -1;
         LoadingScene.LoadLevelSeeds(id);
-        return GameConfig.Instance?.GetLevel(id) is { } level ? CountLevel(level) : null;
+        _levelConf = GameConfig.Instance?.GetLevel(id);
+        _gridConf = _levelConf?.seeds?.FirstOrDefault()?.Get("grids")?.Get(0);
     }
 
-    /// <summary>How many instances the first board of a level needs for each family.</summary>
-    internal static Dictionary<PoolGroup, int>? CountLevel(LevelConfig level)
+    /// <summary>How many instances a board needs for each family.</summary>
+    internal static Dictionary<PoolGroup, int> CountLevel(LevelConfig level, WqJSONObject grid)
     {
-        if (level.seeds?.FirstOrDefault()?.Get("grids")?.Get(0) is not { } grid) return null;
         var counts = new Dictionary<PoolGroup, int> { [PoolGroup.Default] = AsAuthored };
         foreach (var cell in grid.Get("cells")?.list ?? []) CountCell(cell, counts);
         foreach (var collection in grid.Get("collections")?.list ?? []) CountCollection(collection, counts);

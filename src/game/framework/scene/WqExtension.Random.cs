@@ -4,6 +4,8 @@ public static partial class WqExtension
 {
     static int _flag;
 
+    static WqExtension() => Runner.Resetting += static () => _flag = 0;
+
     public static void RandomShuffle<T>(this IList<T> list)
     {
         for (var n = list.Count; n > 1;)
