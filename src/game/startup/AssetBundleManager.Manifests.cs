@@ -117,7 +117,7 @@ public sealed partial class AssetBundleManager
         }
         catch (Exception e) when (e is NullReferenceException or OverflowException or FormatException or InvalidCastException) { return null; }
         var name = asset.name;
-        if (!IsFileName(name) || asset.size < 0 || !asset.hash.All(char.IsAsciiLetterOrDigit)) return null;
+        if (!IsFileName(name) || asset.size <= 0 || !asset.hash.All(char.IsAsciiLetterOrDigit)) return null;
 
         if (ships) pack.Add(name);
         asset.exists = ships || IsCurrent(name, asset.hash);

@@ -49,6 +49,8 @@ public abstract class AssetDownloader
     /// <summary>Puts a finished download in the place of the bundle, unless it is not what the manifest wants. Raises what the disk raises.</summary>
     protected static void Commit(AssetInfo asset)
     {
+        // A stop may have come right after the end.
+        if (asset.exists) return;
         if (WqSecurity.Md5File(asset.downloadFile) != asset.hash)
         {
             File.Delete(asset.downloadFile);

@@ -143,8 +143,6 @@ public sealed partial class ThreadAssetDownloader : AssetDownloader
         var kind = ErrorType.Disk;
         try
         {
-            // A stop may have come right after the end.
-            if (asset.exists) return (State.Complete, ErrorType.None);
             asset.EnsureBytesDownloaded();
             if (asset.bytesDownloaded < asset.size)
             {

@@ -5,6 +5,9 @@ public sealed class UWRAssetDownloader : AssetDownloader
 {
     WebRequest? _loader;
 
+    /// <summary>Looks through the finished file, which takes longer than a frame may.</summary>
+    Task? _commit;
+
     /// <summary>How much was there before this request.</summary>
     int _bytesStart;
 
@@ -63,17 +66,17 @@ public sealed class UWRAssetDownloader : AssetDownloader
 
     void Finish()
     {
-        if (_asset!.bytesDownloaded < _asset.size)
+        var asset = _asset!;
+        if (_commit == null && asset.bytesDownloaded < asset.size)
         {
             GoOn();
             return;
         }
-        try
-        {
-            Commit(_asset);
-            _state = State.Complete;
-        }
-        catch (Exception e) { Fail(ErrorType.Disk, e.Message); }
+        _commit ??= Task.Run(() => Commit(asset));
+        if (!_commit.IsCompleted) return;
+        if (_commit.Exception is { InnerException: { } failure }) Fail(ErrorType.Disk, failure.Message);
+        else _state = State.Complete;
+        _commit = null;
     }
 
     /// <summary>The answer ended too soon. Another may bring the rest, if this one brought anything.</summary>
@@ -98,6 +101,8 @@ public sealed class UWRAssetDownloader : AssetDownloader
             _loader.Cancel();
             SaveCurDataDownloaded(true);
         }
+        if (_commit != null) Task.WaitAny(_commit);
+        _commit = null;
         (_state, _error) = (State.Ready, ErrorType.None);
     }
 

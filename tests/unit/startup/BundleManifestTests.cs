@@ -17,12 +17,12 @@ public sealed class BundleManifestTests : BundleTest
 
         Assert.Equal(0, Init($$"""
             {"assets":[{{Entry("d-good.ab", "good")}},{{Entry("d-old.ab", "new")}},{{Entry("d-ships.ab", "ships", true)}},{{Entry("d-half.ab", "half")}},
-                {"name":"d-free.ab","size":5,"hash":""}, {{Entry("d-good.ab", "twice")}}, {{Entry("../user.db", "new")}}]}
+                {"name":"d-free.ab","size":5,"hash":""}, {{Entry("d-good.ab", "twice")}}, {{Entry("../user.db", "new")}}, {{Entry("d-empty.ab", "")}}]}
             """));
         Assert.Equal(["d-dependencies.json.txt", "d-free.ab", "d-good.ab", $"d-half.{Md5("half")}.ab"],
             Directory.GetFiles(Cache).Select(Path.GetFileName).Order(StringComparer.Ordinal));
         Assert.Equal("mine", File.ReadAllText(outside));
-        Assert.Equal(["[ABM] A damaged entry in the list of bundles: d-good.ab", "[ABM] A damaged entry in the list of bundles: ../user.db"], Errors);
+        Assert.Equal(new[] { "d-good.ab", "../user.db", "d-empty.ab" }.Select(name => "[ABM] A damaged entry in the list of bundles: " + name), Errors);
 
         Assert.Equal(["d-old.ab", "d-half.ab"], Manager.GetMissingAssets(true, "old.ab", "good.ab", "ships.ab", "half.ab", "old.ab", "user.db").Select(a => a.name));
         var half = Manager.GetAssetInfo(true, "half.ab")!;
