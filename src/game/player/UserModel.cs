@@ -1,3 +1,4 @@
+using System.Globalization;
 using WqKit;
 
 namespace Brisklume;
@@ -22,6 +23,7 @@ public sealed class UserModel
     UserModel(bool currUser)
     {
         _currUser = currUser;
+        energyStatus = new(currUser);
         levelStatus = new(this, 1, LevelGroupType.Main);
         foreach (var type in ReflectionUtils.GetTypesByInterface(typeof(IDataModel)))
         {
@@ -47,7 +49,18 @@ public sealed class UserModel
     /// <summary>The save has changes that the game server hasn't seen.</summary>
     public bool syncIsDirty { get; set; }
 
-    public EnergyStatus energyStatus { get; } = new();
+    /// <summary>Seconds played since midnight, and when they were last counted in UTC seconds.</summary>
+    public double TodayOnlineTime { get; private set; }
+    public double LastLoginTime { get; private set; }
+
+    /// <summary>A purchase was made before level 50, before level 114.</summary>
+    public bool adsPaid { get; private set; }
+    public bool adsPaid1 { get; private set; }
+
+    /// <summary>Something in the save could not be read, and keeps its default.</summary>
+    public bool HasDamage { get; private set; }
+
+    public EnergyStatus energyStatus { get; }
     public LevelStatus levelStatus { get; }
     public LoadingTipsSkinStatus loadingTipsStatus { get; } = new();
     public VideoAdsModel videoAdsModel { get; } = new();
@@ -78,6 +91,8 @@ public sealed class UserModel
     {
         _json = WqJSONObject.CreateDict();
         (_musicEnabled, _soundEnabled, InstallTime) = (true, true, 0);
+        (TodayOnlineTime, LastLoginTime, adsPaid, adsPaid1) = (0, 0, false, false);
+        energyStatus.Reset();
         configVersion = GameConfig.Instance?.confVersion ?? 0;
         levelStatus.Reset(1);
         loadingTipsStatus.Reset();
@@ -90,22 +105,43 @@ public sealed class UserModel
         _json.Add("configVersion", configVersion);
         _json.Add("musicEnabled", _musicEnabled);
         _json.Add("soundEnabled", _soundEnabled);
+        _json.Add("todayOnlineTime", TodayOnlineTime.ToString(CultureInfo.InvariantCulture));
+        _json.Add("lastLoginTime", LastLoginTime.ToString(CultureInfo.InvariantCulture));
+        _json.Add("adsPaid", adsPaid);
+        _json.Add("adsPaid1", adsPaid1);
+        _json.Add("energyStatus", energyStatus.SerializeToJson());
         _json.Add("loadingTipsStatus", loadingTipsStatus.SerializeToJson());
         foreach (var section in _dataModels)
             if (section.SerializeToJson(type) is { } json) _json.Add(section.GetMainKey(), json);
         return _json;
     }
 
+    /// <summary>What can't be read costs only itself.</summary>
     public void DeserializeFromJson(WqJSONObject json, UserDataDeserializeType type)
     {
         if (!json.isDict) return;
         _json = json;
-        InstallTime = json.GetInt("installTime", InstallTime);
-        _musicEnabled = json.GetBool("musicEnabled", true);
-        _soundEnabled = json.GetBool("soundEnabled", true);
-        if (json.TryGet("loadingTipsStatus", out var tips)) loadingTipsStatus.DeserializeFromJson(tips);
-        foreach (var section in _dataModels)
-            if (json.TryGet(section.GetMainKey(), out var value)) section.DeserializeFromJson(value, type);
+        Read("installTime", v => InstallTime = v.i);
+        Read("musicEnabled", v => _musicEnabled = v.b);
+        Read("soundEnabled", v => _soundEnabled = v.b);
+        Read("todayOnlineTime", v => TodayOnlineTime = v.d);
+        Read("lastLoginTime", v => LastLoginTime = v.d);
+        Read("adsPaid", v => adsPaid = v.b);
+        Read("adsPaid1", v => adsPaid1 = v.b);
+        Read("energyStatus", energyStatus.DeserializeFromJson);
+        Read("loadingTipsStatus", loadingTipsStatus.DeserializeFromJson);
+        foreach (var section in _dataModels) Read(section.GetMainKey(), v => section.DeserializeFromJson(v, type));
+
+        void Read(string key, Action<WqJSONObject> read)
+        {
+            if (!json.TryGet(key, out var value)) return;
+            try { read(value); }
+            catch (Exception e)
+            {
+                HasDamage = true;
+                Log.Error($"'{key}' in the save can't be read", e);
+            }
+        }
     }
 
     /// <summary>The text by which an item is counted: its kind and which of the kind.</summary>
@@ -131,9 +167,22 @@ public sealed class UserModel
 
     public IReadOnlyList<FriendModel> GetFriendsByType(FriendActionType action, FriendType type) => [];
 
-    public void OnUserLogin(bool start) { }
-    public void OnUserLogout(bool dayEnds) { }
-    public void userPaid() { }
-    public void userPaid1() { }
+    /// <summary>The player is here (again): from now on the time is counted.</summary>
+    public void OnUserLogin(bool start) => LastLoginTime = TimeUtil.GetUTCTimestamp();
+
+    /// <summary>Adds the time since the login to today's. At the end of a day the count begins anew, at midnight.</summary>
+    public void OnUserLogout(bool dayEnds)
+    {
+        var now = dayEnds ? new DateTimeOffset(Clock.Now.Date.AddDays(1), Clock.Now.Offset).UtcDateTime : Clock.UtcNow;
+        var since = TimeUtil.GetUTCTimestamp(now) - LastLoginTime;
+        if (since <= 0) return;
+        TodayOnlineTime += since;
+        if (dayEnds) (TodayOnlineTime, LastLoginTime) = (0, TimeUtil.GetUTCTimestamp(now));
+    }
+
+    /// <summary>Remembers who pays early; once is enough.</summary>
+    public void userPaid() => adsPaid |= CurrMaxLevel + 1 < 50;
+    public void userPaid1() => adsPaid1 |= CurrMaxLevel + 1 < 114;
+
     public void ReduceStartProp(StartPropType type, int count, int trackSource) { }
 }

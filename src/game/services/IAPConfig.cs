@@ -1,14 +1,12 @@
-using WqKit;
-
 namespace Brisklume;
 
-[Unbuilt("products of the shop")]
+/// <summary>The products of the shop.</summary>
+[Unbuilt("looking products up")]
 public sealed class IAPConfig
 {
     public static IAPConfig Current { get; private set; } = new();
 
-    /// <summary>The rows as they stand in the table; none when it is missing.</summary>
-    public WqJSONObject? Rows { get; private set; }
+    public List<IAPItem> items { get; private init; } = [];
 
-    public static void Init() => Current = new() { Rows = ConfigTable.Read("IAP", "IAPConfig::Init") };
+    public static void Init() => Current = new() { items = IAPItem.ReadAll("IAP", "IAPConfig::Init") };
 }

@@ -1,14 +1,14 @@
-using WqKit;
-
 namespace Brisklume;
 
-[Unbuilt("products with dynamic prices")]
+/// <summary>Products whose prices a service may set.</summary>
+[Unbuilt("the service's own offers")]
 public sealed class SrDataConfig
 {
+    List<IAPItem> _srIapList = [];
+
     public static SrDataConfig Instance { get; private set; } = new();
 
-    /// <summary>The rows as they stand in the table; none when it is missing.</summary>
-    public WqJSONObject? Rows { get; private set; }
+    public List<IAPItem> GetIapList() => _srIapList;
 
-    public static void Init() => Instance = new() { Rows = ConfigTable.Read("SRIAP", "SrDataConfig::Init") };
+    public static void Init() => Instance = new() { _srIapList = IAPItem.ReadAll("SRIAP", "SrDataConfig::Init") };
 }

@@ -27,13 +27,15 @@ public sealed partial class GameManager
     {
         var bytes = FileUtil.SafeReadAllBytes(SaveFile, out var result);
         var json = bytes is { Length: > 0 } ? StringUtil.DeserializeFromStringToWqJson(WqXXTea.DecryptToString(bytes, SaveKey)) : null;
-        var unreadable = json == null && result != FileReadResult.Missing;
+        var unreadable = json is not { isDict: true } && result != FileReadResult.Missing;
         if (unreadable)
         {
-            SetDamagedSaveAside();
+            json = null;
+            KeepDamagedSave(File.Move);
             ShowAlert(PopupPanelType.Alert_UserDataException, AlertType.OK, LangConfig.Current.GetLangByKey("common.userDataException"), null);
         }
         User = UserModel.Create(true, json, UserDataDeserializeType.Local);
+        if (User.HasDamage) KeepDamagedSave(File.Copy);
         if (json == null && !unreadable)
         {
             NewInstallUser = true;
@@ -45,20 +47,20 @@ public sealed partial class GameManager
         _server.GetIfSrUser(User.devId);
     }
 
-    /// <summary>The next write would destroy what may still be saved by hand, so it moves out of the way first.</summary>
-    void SetDamagedSaveAside()
+    /// <summary>The next write would destroy what may still be saved by hand, so it is kept under another name first.</summary>
+    void KeepDamagedSave(Action<string, string, bool> keep)
     {
         var aside = SaveFile + ".damaged-" + Clock.UtcNow.ToString("yyyyMMdd-HHmmss", System.Globalization.CultureInfo.InvariantCulture);
         var from = File.Exists(SaveFile) ? SaveFile : SaveFile + "_temp";
         try
         {
-            File.Move(from, aside, overwrite: true);
-            WqDebug.LogError($"[GameManager]InitUser: the save can't be read; it is kept as {aside}");
+            keep(from, aside, true);
+            WqDebug.LogError($"[GameManager]InitUser: the save is damaged; as it was, it is kept as {aside}");
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             _saveIsLocked = true;
-            Log.Error("The save can't be read and not be moved either, so nothing is saved in this run", e);
+            Log.Error("The save is damaged and can't be kept under another name either, so nothing is saved in this run", e);
         }
     }
 }

@@ -55,7 +55,7 @@ public sealed partial class GameManager
     {
         CurrSceneType = SceneType.MapScene;
         SoundManager.OnSceneSwitched(SceneType.MapScene);
-        LoadLevelBefore();
+        LoadLevelBefore(coversMap: true);
         var launcherCamera = Camera.Main;
         VuzEnvController.current.Alive()?.InitScene(true);
         launcherCamera.Alive()?.Object.SetActive(false);
@@ -118,9 +118,10 @@ public sealed partial class GameManager
         Scenes.Load(nameof(SceneType.LoadingScene));
     }
 
-    void LoadLevelBefore()
+    /// <summary>What is due before every new scene. A map that already lies below keeps its areas.</summary>
+    void LoadLevelBefore(bool coversMap = false)
     {
-        if (LastSceneType == SceneType.MapScene && MapManager.instance.Alive() is { } map)
+        if (!coversMap && LastSceneType == SceneType.MapScene && MapManager.instance.Alive() is { } map)
             foreach (var area in map.mapArea.Values) area.CashGameObject();
         SetSceneTimeStatus(-1);
         SaveData();

@@ -127,34 +127,31 @@ public sealed partial class GameManager : Singleton<GameManager>, WqCheatListene
         StartRoutine(LaunchSteps());
     }
 
-    /// <summary>One step a frame, so that the start screen keeps moving.</summary>
+    /// <summary>One step a frame, so that the start screen keeps moving. A step that fails costs only itself.</summary>
     IEnumerator LaunchSteps()
     {
-        SoundManager.InitInstance();
-        yield return null;
-        PathHolder.Instance!.Init();
-        yield return null;
-        InitCheats();
-        yield return null;
-        InitUser();
-        yield return null;
-        TutorManager.Instance!.Init();
-        yield return null;
-        InitPurchases();
-        yield return null;
-        yield return null;
-        UpdateABResouceAssetsOrder();
-        yield return null;
-        TimeManager.Instance!.Init();
-        yield return null;
-        ActivityManager.Instance!.OnGameInited();
-        yield return null;
-        VexaSocial.Instance!.Init();
-        yield return null;
-        PromotionManager.Instance!.Init();
-        yield return null;
+        Action?[] steps =
+        [
+            SoundManager.InitInstance,
+            static () => PathHolder.Instance!.Init(),
+            InitCheats,
+            InitUser,
+            static () => TutorManager.Instance!.Init(),
+            InitPurchases,
+            null,
+            UpdateABResouceAssetsOrder,
+            static () => TimeManager.Instance!.Init(),
+            static () => ActivityManager.Instance!.OnGameInited(),
+            static () => VexaSocial.Instance!.Init(),
+            static () => PromotionManager.Instance!.Init(),
+        ];
+        foreach (var step in steps)
+        {
+            step.Tell();
+            yield return null;
+        }
         isLaunched = true;
-        LaunchComplete?.Invoke();
+        LaunchComplete.Tell();
         UpdateDownloadResourceStatus();
     }
 
@@ -166,12 +163,14 @@ public sealed partial class GameManager : Singleton<GameManager>, WqCheatListene
         Cheat.Current?.UpdateActive();
     }
 
-    [Unbuilt("handing the products of the shop's tables to the store")]
     void InitPurchases()
     {
         var purchases = Object.Add<WqPurchaseManager>();
         purchases.debugInfo = true;
-        purchases.Init(new());
+        var info = new WqIPurchasePlatformInfo();
+        foreach (var item in IAPConfig.Current.items.Concat(SrDataConfig.Instance.GetIapList()))
+            info.items[item.iapID] = new(item.iapID, item.defaultPrice, item.type);
+        purchases.Init(info);
         purchases.PurchaseFinished += (product, result, _) =>
         {
             if (result != WqPurchaseResult.Succ || product == "") return;

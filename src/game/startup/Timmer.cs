@@ -10,7 +10,7 @@ public sealed class Timmer : Component
     public static Timmer? instance { get; private set; }
 
     /// <summary>UTC seconds, with fractions.</summary>
-    public static double localTimeStamp { get; private set; } = TimeUtil.GetUTCTimestamp();
+    public static double localTimeStamp { get; private set; }
 
     /// <summary>What the local clock shows, as seconds since its first moment of 1970.</summary>
     public static double localTimeStampLocal { get; private set; }
@@ -21,6 +21,8 @@ public sealed class Timmer : Component
     float _fetchDelay, _realtimeSeconds = -1;
     double _realTimeBeginPoint = -1;
     bool _afterPause;
+
+    static Timmer() => ReadClock();
 
     protected override void OnCreate()
     {

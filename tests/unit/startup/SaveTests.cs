@@ -68,6 +68,32 @@ public class SaveTests : StageTest
         Assert.False(GameManager.Instance.NewInstallUser);
     }
 
+    /// <summary>Wild values in every section: the game starts, what is good stays, and whatever would be lost is kept beside the save.</summary>
+    [Fact]
+    public void WildSavesCostOnlyWhatIsWrongInThem()
+    {
+        var user = NewRun();
+        user.MusicEnabled = false;
+        var good = WqJSON.Serialize(user.SerializeToJson(UserDataSerializeType.Local), true);
+        string[] values = ["7", "-1", "1E+300", "99999999999999999999", "\"x\"", "\"\"", "true", "null", "[]", "{}", "[[]]", "{\"energy\":\"many\"}", "{\"loadingSkinIndex\":[]}"];
+        var random = new Random(3);
+        for (var round = 0; round < 1000; round++)
+        {
+            var json = WqJSON.Deserialize(good, true)!;
+            string[] keys = [.. json.dict!.Keys.Where(k => k != "musicEnabled")];
+            for (var i = random.Next(1, 4); i > 0; i--) json.Set(keys[random.Next(keys.Length)], "wild");
+            var text = WqJSON.Serialize(json, true).Replace("\"wild\"", values[random.Next(values.Length)]);
+            File.WriteAllBytes(SaveFile, WqXXTea.Encrypt(text, "b7Rk2mXq9L"));
+            user = NewRun();
+            var unreadable = user.MusicEnabled;
+            Assert.Equal(text.Contains("99999999999999999999"), unreadable);
+            Assert.Equal(unreadable || user.HasDamage, Directory.GetFiles(_folder, "user.db.damaged*").Length > 0);
+            GameManager.Instance!.SaveData();
+            Assert.False(NewRun().HasDamage);
+            foreach (var kept in Directory.GetFiles(_folder, "user.db.damaged*")) File.Delete(kept);
+        }
+    }
+
     /// <summary>Kills the program two hundred times while it saves.</summary>
     [Fact]
     public void NoCompletedSaveIsEverLost()
