@@ -71,6 +71,7 @@ public sealed partial class AssetBundleManager
                 if (error == AssetDownloader.ErrorType.Disk)
                 {
                     StopDownloadMissingAssets(false);
+                    PutLast(asset!);
                     TellFailure(error);
                     return null;
                 }
@@ -88,6 +89,14 @@ public sealed partial class AssetBundleManager
             else if (downloader.Asset is { } held) _downloadingAssets.Add(held);
         }
         return failed;
+    }
+
+    /// <summary>A bundle that is damaged on the server must not keep the others from coming.</summary>
+    void PutLast(AssetInfo asset)
+    {
+        _priorMissingAssets.Remove(asset);
+        foreach (var list in new[] { _userMissingAssets, _missingAssets })
+            if (list.Remove(asset)) list.Add(asset);
     }
 
     /// <summary>As long as others get something through, those that failed try again. False when all is over.</summary>

@@ -88,7 +88,7 @@ public sealed class DownloadRunTests : BundleTest
     public void Damage_and_missing_files_end_a_run_and_the_next_one_mends_it()
     {
         Server.Be(Mood.SendsSomethingElse);
-        Manager.DownloadMissingAssets(true, "b.ab");
+        Manager.DownloadMissingAssets(true, "b.ab", "c.ab");
         UntilTold("failed");
         Assert.Equal("start True +b stopped False failed Disk", Told());
         Assert.False(Manager.isDownloadingMissingAssets);
@@ -99,6 +99,8 @@ public sealed class DownloadRunTests : BundleTest
         Server.Be(Mood.Good);
         Manager.StartDownloadMissingAssets();
         UntilTold("complete");
+        // What was damaged waits for the others, or it might keep them from ever coming.
+        Assert.Equal("start True +c c +b b complete True", Told());
         Assert.True(File.Exists(Path.Combine(Cache, "d-b.ab")));
     }
 
