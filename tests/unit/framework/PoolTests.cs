@@ -149,6 +149,26 @@ public class PoolTests : StageTest
             string.Join(", ", counts.Select(c => $"{c.Key} {c.Value}").Order(StringComparer.Ordinal)));
     }
 
+    sealed class Fragile : Component
+    {
+        static int _made;
+
+        public Fragile()
+        {
+            if (_made++ > 0) throw new InvalidOperationException("on purpose");
+        }
+    }
+
+    [Fact]
+    public void A_template_that_fails_does_not_keep_the_loading_screen_up()
+    {
+        AddTemplate("fragile", PoolPlace.Level);
+        Assets.Find<SceneObject>("Pool/fragile")!.Add<Fragile>();
+        _pools.OnSceneLoad(PoolPlace.Level, Configs(("fragile", 1), ("map", 1)).array);
+        Step(3);
+        Assert.Equal((1, 1, 1), (_pools.preloadProgress, Idle("map"), Errors.Count));
+    }
+
     [Fact]
     public void A_template_without_a_marker_is_pooled_with_a_complaint()
     {

@@ -77,9 +77,10 @@ public sealed class WqActionManager : Singleton<WqActionManager>
     /// <summary>Starts the action on the target. Only a target without actions takes over the flag.</summary>
     public WqActionState? AddAction(WqAction action, SceneObject target, bool paused)
     {
+        // First of all, for what happens as it starts may stop whatever runs on the target.
+        if (action.StartAction(target) is not { } state) return null;
         if (!_targets.TryGetValue(target, out var element)) _targets.Add(target, element = new(target, paused));
-        var state = action.StartAction(target);
-        if (state != null) element.ActionStates.Add(state);
+        element.ActionStates.Add(state);
         return state;
     }
 

@@ -157,7 +157,14 @@ public class GameObjectPoolManager : Component
         }
     }
 
+    /// <summary>Makes the pool of one template as large as its place needs it. One that fails costs only itself.</summary>
     public void PoolOneObjType(PoolPlace place, PoolObjConfig poolConfig)
+    {
+        try { Fill(place, poolConfig); }
+        catch (Exception e) { Log.Error("Pooling " + poolConfig.path, e); }
+    }
+
+    void Fill(PoolPlace place, PoolObjConfig poolConfig)
     {
         var (path, count) = (poolConfig.path, poolConfig.countReal);
         if (_pools.TryGetValue(path, out var pool) && pool != null)
@@ -175,9 +182,9 @@ public class GameObjectPoolManager : Component
             if (count < 1 || LoadTemplate(poolConfig) is not { } template) return;
             pool = new SceneObject(path, GetHolder(place)).Add<GameObjectPool>();
             pool.Init(path, template.Get<PooledObj>() ?? MarkedTemplate(place, poolConfig, template, pool));
-            _pools[path] = pool;
         }
         pool.PreLoad(count - pool.countInactive);
+        _pools[path] = pool;
     }
 
     static SceneObject? LoadTemplate(PoolObjConfig config) => config.resource == PoolObjectResource.AssetsBundle
