@@ -86,6 +86,12 @@ public sealed class RandomLoadingTips : Component
 
     static RandomLoadingTips() => Runner.Resetting += static () => _currIndex = -1;
 
+    /// <summary>The first line is there as soon as the bar is.</summary>
+    protected override void OnEnable()
+    {
+        if (_timeLeft <= 0 && (_cycleEffect ?? (object?)_text) != null) RandomText();
+    }
+
     protected override void OnUpdate()
     {
         _timeLeft -= Clock.Delta;

@@ -18,7 +18,7 @@ static class Start
         Input.FeedTouch(0, TouchPhase.Began, new(318, 373));
         page.Pass(0.1);
         Input.FeedTouch(0, TouchPhase.Ended, new(318, 373));
-        page.Film("enter", 8, 0.6);
+        page.Film("enter", 12, 0.7);
         page.Pass(1);
     }
 
@@ -45,6 +45,20 @@ static class Start
         page.Film("off", 12, 0.9);
         LoadingTips.Instance.Show(false, null, LoadingAnimType.MapSwitchAnim);
         page.Film("clouds", 8, 0.7);
+    }
+
+    /// <summary>Into a level and out of it again, behind the wallpaper.</summary>
+    [Page]
+    static void ToALevel(Page page)
+    {
+        Offer(page);
+        GameManager.Instance!.GotoMapScene();
+        page.Pass(1);
+        GameManager.Instance.GotoLevelScene(1);
+        page.Film("there", 20, 2.6);
+        page.Pass(1);
+        GameManager.Instance.GotoMapScene();
+        page.Film("back", 20, 2.6);
     }
 
     static void Offer(Page page)
