@@ -29,6 +29,8 @@ public sealed class ConfigPack
         }
     }
 
+    public bool Empty => _offsets.Count == 0;
+
     public bool Has(string name) => _offsets.ContainsKey(name);
 
     /// <summary>The entry's JSON text.</summary>

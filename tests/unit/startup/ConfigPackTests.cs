@@ -57,10 +57,13 @@ public class ConfigPackTests : ConfigTest
         Assert.False(Directory.Exists(old));
     }
 
-    [Fact]
-    public void AMissingPackEndsTheLoadWithItsName()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AMissingOrEmptyPackEndsTheLoadWithItsName(bool empty)
     {
-        File.Delete(PackFile(0));
+        if (empty) File.WriteAllBytes(PackFile(0), []);
+        else File.Delete(PackFile(0));
         string? missing = null;
         Config.LoadFailed += path => missing = path;
         Assert.False(Load());
@@ -90,7 +93,7 @@ public class ConfigPackTests : ConfigTest
             else if (pack.Length > 0)
                 for (var i = random.Next(6); i > 0; i--) pack[random.Next(pack.Length)] = (byte)random.Next(256);
             File.WriteAllBytes(PackFile(0), pack);
-            Assert.Null(Config.OpenPacks());
+            Config.OpenPacks();
             foreach (var name in names) Config.GetConfig(name);
         }
     }

@@ -14,7 +14,7 @@ public abstract class ConfigTest : StageTest
     {
         (Folders.Data, Folders.Content) = (Path.Combine(Root, "data"), Path.Combine(Root, "content"));
         Directory.CreateDirectory(Folders.Content);
-        for (var group = 0; group < 3; group++) Write(group);
+        for (var group = 0; group < 3; group++) Write(group, ("a table", "{}"));
     }
 
     public override void Dispose()

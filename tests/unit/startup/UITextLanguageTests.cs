@@ -69,7 +69,7 @@ public class UITextLanguageTests : ConfigTest
     [InlineData(false, "hello")]
     public void NobodyReadsKeysWhileTheGameStarts(bool texts, string shown)
     {
-        if (!texts) Write(0);
+        if (!texts) Write(0, ("no texts", "{}"));
         var label = Label<UITextLanguage>("hello");
         Step();
         Assert.False(label.text.Enabled);
