@@ -61,6 +61,8 @@ sealed class MainWindow : Game
         SetIcon();
         Clock.RealSource = () => _time.Elapsed.TotalSeconds;
         Screen.Shooter = Shoot;
+        // A window always has the pixels that it shows; fewer would only be blurred.
+        Screen.Resolver = static (_, _) => { };
         Screen.FullScreenChanged += FollowFullScreen;
         Runner.QuitRequested += Exit;
         FollowSize();

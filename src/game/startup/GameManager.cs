@@ -305,21 +305,19 @@ public sealed partial class GameManager : Singleton<GameManager>, WqCheatListene
         QuitGameWithAlert(PopupPanelType.Alert_CheatAuthChanged, "Cheat Changed!");
     }
 
-    /// <summary>The resolution between which and the screen's own the game switches as the start screen fades.</summary>
-    public static (int Width, int Height) TargetResolution(int width, int height)
-    {
-        var ratio = (float)width / height;
-        return ratio > 16f / 9 ? ((int)(ratio * ReducedHeight), ReducedHeight) : (ReducedWidth, ratio < 16f / 9 ? (int)(ReducedWidth / ratio) : ReducedHeight);
-    }
-
-    /// <summary>
-    /// Switches between the screen's resolution and a reduced one. A window on a desktop always draws at its own size,
-    /// so the choice is kept but the pixels stay as sharp as they are.
-    /// </summary>
+    /// <summary>Switches between the screen's own resolution and a reduced one, which costs weak devices less.</summary>
     public void ChangeResolution()
     {
         WqDebug.Log("[zqv] GameManager  Change Resolution");
         if (DefultResultionW == -1) (DefultResultionW, DefultResultionH) = (Screen.Width, Screen.Height);
-        _isDefaultResolution = !_isDefaultResolution || TargetResolution(DefultResultionW, DefultResultionH).Width >= DefultResultionW;
+        if (!_isDefaultResolution) Screen.SetResolution(DefultResultionW, DefultResultionH);
+        else
+        {
+            var ratio = (float)Screen.Width / Screen.Height;
+            var width = ratio > 16f / 9 ? (int)(ratio * ReducedHeight) : ReducedWidth;
+            if (width >= Screen.Width) return;
+            Screen.SetResolution(width, ratio < 16f / 9 ? (int)(ReducedWidth / ratio) : ReducedHeight);
+        }
+        _isDefaultResolution = !_isDefaultResolution;
     }
 }

@@ -12,6 +12,12 @@ public static class Screen
     /// <summary>Raised when the size has changed.</summary>
     public static event Action? Resized;
 
+    /// <summary>Set by a host that decides for itself at which size it draws.</summary>
+    public static Action<int, int>? Resolver { get; set; }
+
+    /// <summary>Asks for the picture to be drawn in so many pixels.</summary>
+    public static void SetResolution(int width, int height) => (Resolver ?? Resize)(width, height);
+
     /// <summary>Whether the window fills the screen; it follows when this is set.</summary>
     public static bool FullScreen
     {
