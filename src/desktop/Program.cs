@@ -16,8 +16,8 @@ using var log = new LogFile();
 var shown = false;
 try
 {
-    var headStart = new HeadStart(Begin);
     using var display = picture != null ? VirtualDisplay.StartIfNeeded() : null;
+    var headStart = new HeadStart(Begin);
     using var window = new MainWindow();
     using var speaker = new Speaker();
     if (picture != null) _ = new Photographer(window, picture);
