@@ -111,7 +111,10 @@ public class UIElementEffect : Component
             _currAction.StopAction();
             ResetCurrAction(true);
         }
-        if (effectView != null) (effectView.LocalScale, effectView.LocalPosition, effectView.LocalAngles) = (_scale, _position, _eulerAngles);
+        if (effectView == null) return;
+        (effectView.LocalScale, effectView.LocalAngles) = (_scale, _eulerAngles);
+        // In a column or row the place isn't the element's own.
+        if (effectView.Parent?.Get<Layout>() is null) effectView.LocalPosition = _position;
     }
 
     public void Reset()
