@@ -2,14 +2,18 @@ using System.Diagnostics;
 
 static class MovingSprites
 {
+    /// <summary>Flies to and fro. It reckons little, since the stage is what is measured.</summary>
     public sealed class Mover : Component
     {
-        public float phase;
+        Vector3 _way;
+
+        protected override void OnStart() => Object.LocalPosition = _way = new Vector3(Rng.Value, Rng.Value, Rng.Value) * 6 - new Vector3(3);
 
         protected override void OnUpdate()
         {
-            phase += Clock.Delta;
-            Object.LocalPosition = new(phase % 20, MathF.Sin(phase), phase % 7);
+            var next = Object.LocalPosition + _way * Clock.Delta;
+            if (next.LengthSquared() > 100) _way = -_way;
+            Object.LocalPosition = next;
         }
     }
 
@@ -20,7 +24,7 @@ static class MovingSprites
         {
             var o = new SceneObject("sprite");
             o.Add<Sprite>().Picture = Picture.White;
-            o.Add<Mover>().phase = i;
+            o.Add<Mover>();
         }
         var camera = new SceneObject("camera").Add<Camera>();
         var list = new DrawList();

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using System.Runtime.Intrinsics;
 
 namespace Stage;
 
@@ -28,8 +29,9 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     /// <summary>With alpha multiplied in, as vertices carry it: four bytes, red lowest.</summary>
     public uint Packed()
     {
-        var v = Vector4.Clamp(new Vector4(R * A, G * A, B * A, A), Vector4.Zero, Vector4.One) * 255 + new Vector4(0.5f);
-        return (uint)v.X | (uint)v.Y << 8 | (uint)v.Z << 16 | (uint)v.W << 24;
+        var v = Vector4.Clamp(new Vector4(R, G, B, 1) * A, Vector4.Zero, Vector4.One) * 255 + new Vector4(0.5f);
+        var bytes = Vector128.ConvertToInt32Native(v.AsVector128()).AsByte();
+        return Vector128.ShuffleNative(bytes, Vector128.Create((byte)0, 4, 8, 12, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0)).AsUInt32().ToScalar();
     }
 
     /// <summary>Reads "#rgb", "#rrggbb" or "#rrggbbaa".</summary>

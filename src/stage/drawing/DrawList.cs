@@ -28,12 +28,16 @@ public sealed class ClipRect
 /// </summary>
 public sealed class DrawList
 {
+    /// <summary>What triangles must have in common to be drawn in one go.</summary>
+    record struct Look(Texture Texture, Mask Mask, ClipRect? Clip)
+    {
+        public readonly bool Is(in Look other) => ReferenceEquals(Texture, other.Texture) && Mask == other.Mask && ReferenceEquals(Clip, other.Clip);
+    }
+
+    /// <summary>Triangles that stay together. Most look like those before them, so the looks are kept apart.</summary>
     struct Item
     {
-        public Texture Texture;
-        public ClipRect? Clip;
-        public Mask Mask;
-        public int FirstVertex, VertexCount, FirstIndex, IndexCount;
+        public int Look, FirstVertex, FirstIndex, IndexCount;
     }
 
     Vertex[] _vertices = new Vertex[1 << 14];
@@ -41,14 +45,16 @@ public sealed class DrawList
     int[] _shapes = new int[1 << 10];
     int _shapeCount;
     Item[] _items = new Item[1 << 12];
-    ulong[] _keys = new ulong[1 << 12];
+    Turn[] _turns = new Turn[1 << 12];
     int _itemCount;
+    Look[] _looks = new Look[64];
+    int _lookCount;
     int[] _indices = new int[1 << 15];
     int _indexCount;
     Batch[] _batches = new Batch[64];
     int _batchCount;
 
-    readonly KeySort _sort = new();
+    readonly TurnSort _sort = new();
     ulong _key;
     bool _open;
 
@@ -99,9 +105,9 @@ public sealed class DrawList
 
     public void Clear()
     {
-        Array.Clear(_items, 0, _itemCount);
+        Array.Clear(_looks, 0, _lookCount);
         Array.Clear(_batches, 0, _batchCount);
-        _vertexCount = _shapeCount = _itemCount = _indexCount = _batchCount = 0;
+        _vertexCount = _shapeCount = _itemCount = _lookCount = _indexCount = _batchCount = 0;
         _open = false;
         (Alpha, Mask, Clip) = (1, default, null);
     }
@@ -160,9 +166,10 @@ public sealed class DrawList
     /// <summary>A picture stretched between two corners of a space.</summary>
     public void Add(in Matrix4x4 world, Picture picture, Vector2 min, Vector2 max, Color color)
     {
-        var across = new Vector3(world.M11, world.M12, world.M13);
-        var up = new Vector3(world.M21, world.M22, world.M23);
-        AddQuad(picture, picture.UvMin, picture.UvMax, world.Translation + across * min.X + up * min.Y, across * (max.X - min.X), up * (max.Y - min.Y), Pack(color));
+        var packed = Pack(color);
+        var quad = Quads(picture.Texture);
+        var (across, up) = (world.X.AsVector3(), world.Y.AsVector3());
+        Write(quad, picture.UvMin, picture.UvMax, world.Translation + across * min.X + up * min.Y, across * (max.X - min.X), up * (max.Y - min.Y), packed);
     }
 
     /// <summary>What of a picture lies between two corners, given as fractions of its size, in its own size around the origin of a space.</summary>
@@ -170,21 +177,22 @@ public sealed class DrawList
     {
         if (!picture.Cut(from * picture.Size, to * picture.Size, out var min, out var max, out var uvMin, out var uvMax)) return;
         const float unit = 1 / Picture.PixelsPerUnit;
-        var (across, up) = (new Vector3(world.M11, world.M12, world.M13) * unit, new Vector3(world.M21, world.M22, world.M23) * unit);
+        var (across, up) = (world.X.AsVector3() * unit, world.Y.AsVector3() * unit);
         var (corner, size) = (min - picture.Pivot * picture.Size, max - min);
-        AddQuad(picture, uvMin, uvMax, world.Translation + across * corner.X + up * corner.Y, across * size.X, up * size.Y, Pack(color));
+        Write(Quads(picture.Texture), uvMin, uvMax, world.Translation + across * corner.X + up * corner.Y, across * size.X, up * size.Y, Pack(color));
     }
 
     /// <summary>A picture around a point of the world, given where one of its pixels leads to the right and upwards.</summary>
     public void Add(Picture picture, Vector3 at, Vector3 right, Vector3 up, uint packed)
     {
         var (min, size) = (picture.Min - picture.Pivot * picture.Size, picture.Max - picture.Min);
-        AddQuad(picture, picture.UvMin, picture.UvMax, at + right * min.X + up * min.Y, right * size.X, up * size.Y, packed);
+        Write(Quads(picture.Texture), picture.UvMin, picture.UvMax, at + right * min.X + up * min.Y, right * size.X, up * size.Y, packed);
     }
 
-    void AddQuad(Picture picture, Vector2 uvMin, Vector2 uvMax, Vector3 corner, Vector3 across, Vector3 up, uint packed)
+    /// <summary>Inlined, since vectors that are handed to a method go through memory.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    static void Write(Span<Vertex> quad, Vector2 uvMin, Vector2 uvMax, Vector3 corner, Vector3 across, Vector3 up, uint packed)
     {
-        var quad = Quads(picture.Texture);
         quad[0] = new() { Position = corner, Color = packed, Uv = new(uvMin.X, uvMax.Y) };
         quad[1] = new() { Position = corner + up, Color = packed, Uv = uvMin };
         quad[2] = new() { Position = corner + up + across, Color = packed, Uv = new(uvMax.X, uvMin.Y) };
@@ -196,54 +204,59 @@ public sealed class DrawList
         var first = _vertexCount;
         _vertexCount += vertexCount;
         if (_vertexCount > _vertices.Length) Array.Resize(ref _vertices, Math.Max(_vertices.Length * 2, _vertexCount));
+        var look = FindLook(texture);
         if (_open && !mesh)
         {
             ref var last = ref _items[_itemCount - 1];
-            if (last.FirstIndex < 0 && ReferenceEquals(last.Texture, texture) && last.Mask == Mask && ReferenceEquals(last.Clip, Clip))
-            {
-                last.VertexCount += vertexCount;
-                return ref last;
-            }
+            if (last.FirstIndex < 0 && last.Look == look) return ref last;
         }
         if (_itemCount == _items.Length)
         {
             Array.Resize(ref _items, _itemCount * 2);
-            Array.Resize(ref _keys, _itemCount * 2);
+            Array.Resize(ref _turns, _itemCount * 2);
         }
-        _keys[_itemCount] = _key;
+        _turns[_itemCount] = new(_key, _itemCount);
         ref var item = ref _items[_itemCount++];
-        item.Texture = texture;
-        item.Mask = Mask;
-        item.Clip = Clip;
-        item.FirstVertex = first;
-        item.VertexCount = vertexCount;
-        item.FirstIndex = -1;
-        item.IndexCount = 0;
+        item = new() { Look = look, FirstVertex = first, FirstIndex = -1 };
         _open = true;
         return ref item;
+    }
+
+    int FindLook(Texture texture)
+    {
+        var look = new Look(texture, Mask, Clip);
+        if (_lookCount > 0 && _looks[_lookCount - 1].Is(look)) return _lookCount - 1;
+        if (_lookCount == _looks.Length) Array.Resize(ref _looks, _lookCount * 2);
+        _looks[_lookCount] = look;
+        return _lookCount++;
     }
 
     /// <summary>Sorts what was drawn and joins it into as few batches as its order allows.</summary>
     public void Finish()
     {
-        var order = _sort.Order(_keys.AsSpan(0, _itemCount));
+        _sort.Sort(ref _turns, _itemCount);
         var total = 0;
         for (var i = 0; i < _itemCount; i++) total += _items[i].IndexCount;
         if (total > _indices.Length) _indices = new int[Math.Max(_indices.Length * 2, total)];
-        var start = 0;
-        for (var i = 0; i < order.Length; i++)
+        var (start, look) = (0, -1);
+        for (var i = 0; i < _itemCount; i++)
         {
-            ref var item = ref _items[order[i]];
-            WriteIndices(item);
-            if (i + 1 < order.Length)
+            ref var item = ref _items[_turns[i].Item];
+            if (item.Look != look)
             {
-                ref var next = ref _items[order[i + 1]];
-                if (ReferenceEquals(next.Texture, item.Texture) && next.Mask == item.Mask && ReferenceEquals(next.Clip, item.Clip)) continue;
+                if (look >= 0 && !_looks[look].Is(_looks[item.Look])) EndBatch(_looks[look], ref start);
+                look = item.Look;
             }
-            if (_batchCount == _batches.Length) Array.Resize(ref _batches, _batchCount * 2);
-            _batches[_batchCount++] = new(item.Texture, item.Mask, item.Clip, start, _indexCount - start);
-            start = _indexCount;
+            WriteIndices(item);
         }
+        if (look >= 0) EndBatch(_looks[look], ref start);
+    }
+
+    void EndBatch(in Look look, ref int start)
+    {
+        if (_batchCount == _batches.Length) Array.Resize(ref _batches, _batchCount * 2);
+        _batches[_batchCount++] = new(look.Texture, look.Mask, look.Clip, start, _indexCount - start);
+        start = _indexCount;
     }
 
     void WriteIndices(in Item item)
@@ -257,60 +270,12 @@ public sealed class DrawList
             for (var i = 0; i < to.Length; i++) to[i] = v + shape[i];
             return;
         }
-        for (var i = 0; i + 5 < to.Length; i += 6, v += 4)
+        for (; to.Length >= 6; to = to[6..], v += 4)
         {
-            to[i + 5] = v + 3;
-            to[i] = v;
-            to[i + 1] = v + 1;
-            to[i + 2] = v + 2;
-            to[i + 3] = v;
-            to[i + 4] = v + 2;
+            to[5] = v + 3;
+            to[0] = to[3] = v;
+            to[1] = v + 1;
+            to[2] = to[4] = v + 2;
         }
-    }
-}
-
-/// <summary>Orders keys by counting their digits: stable, in linear time, and quick where most keys are alike.</summary>
-sealed class KeySort
-{
-    const int Bits = 11, Radix = 1 << Bits, Digits = 6;
-
-    int[] _order = [], _spare = [];
-    ulong[] _keys = [], _spareKeys = [];
-    readonly int[] _counts = new int[Digits * Radix];
-
-    public ReadOnlySpan<int> Order(ReadOnlySpan<ulong> keys)
-    {
-        var n = keys.Length;
-        if (_order.Length < n)
-        {
-            var size = Math.Max(n, _order.Length * 2);
-            (_order, _spare, _keys, _spareKeys) = (new int[size], new int[size], new ulong[size], new ulong[size]);
-        }
-        for (var i = 0; i < n; i++) _order[i] = i;
-        var sorted = true;
-        for (var i = 1; i < n && sorted; i++) sorted = keys[i] >= keys[i - 1];
-        if (sorted) return _order.AsSpan(0, n);
-
-        keys.CopyTo(_keys);
-        Array.Clear(_counts);
-        foreach (var key in keys)
-            for (var d = 0; d < Digits; d++) _counts[d * Radix + (int)(key >> d * Bits & Radix - 1)]++;
-        for (var d = 0; d < Digits; d++)
-        {
-            var counts = _counts.AsSpan(d * Radix, Radix);
-            if (counts[(int)(keys[0] >> d * Bits & Radix - 1)] == n) continue;
-            var sum = 0;
-            for (var i = 0; i < Radix; i++) (counts[i], sum) = (sum, sum + counts[i]);
-            for (var i = 0; i < n; i++)
-            {
-                var key = _keys[i];
-                var to = counts[(int)(key >> d * Bits & Radix - 1)]++;
-                _spareKeys[to] = key;
-                _spare[to] = _order[i];
-            }
-            (_order, _spare) = (_spare, _order);
-            (_keys, _spareKeys) = (_spareKeys, _keys);
-        }
-        return _order.AsSpan(0, n);
     }
 }

@@ -38,7 +38,7 @@ public static class Painter
     /// <summary>One drawable that fails costs only itself.</summary>
     internal static void Draw(Drawable drawable, DrawList list)
     {
-        list.Mask = drawable.Mask;
+        (list.Mask, list.Light) = (drawable.Mask, 0);
         try
         {
             drawable.DrawInto(list);
@@ -51,7 +51,6 @@ public static class Painter
             Log.Error($"Drawing {drawable}; it stays hidden", e);
             drawable.Enabled = false;
         }
-        finally { list.Light = 0; }
     }
 
     internal static void Reset()

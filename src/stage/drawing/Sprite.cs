@@ -14,8 +14,13 @@ public sealed class Sprite : Drawable
     protected override void Draw(DrawList list)
     {
         if (Picture == null || Color.A <= 0) return;
-        var world = FlipX || FlipY ? Matrix4x4.CreateScale(FlipX ? -1 : 1, FlipY ? -1 : 1, 1) * Object.World : Object.World;
-        if (ShownFrom == Vector2.Zero && ShownTo == Vector2.One) list.Add(world, Picture, Color);
-        else list.AddPart(world, Picture, ShownFrom, ShownTo, Color);
+        if (FlipX || FlipY) Draw(list, Picture, Matrix4x4.CreateScale(FlipX ? -1 : 1, FlipY ? -1 : 1, 1) * Object.World);
+        else Draw(list, Picture, Object.World);
+    }
+
+    void Draw(DrawList list, Picture picture, in Matrix4x4 world)
+    {
+        if (ShownFrom == Vector2.Zero && ShownTo == Vector2.One) list.Add(world, picture, Color);
+        else list.AddPart(world, picture, ShownFrom, ShownTo, Color);
     }
 }

@@ -117,19 +117,20 @@ public sealed partial class SceneObject
 
     void WorkOutWorld()
     {
-        var q = _rotation;
-        if (q is { X: 0, Y: 0, Z: 0 })
+        if (_rotation is { X: 0, Y: 0, Z: 0 })
         {
-            _world = new Matrix4x4(_scale.X, 0, 0, 0, 0, _scale.Y, 0, 0, 0, 0, _scale.Z, 0, _position.X, _position.Y, _position.Z, 1);
+            _world.X = new(_scale.X, 0, 0, 0);
+            _world.Y = new(0, _scale.Y, 0, 0);
+            _world.Z = new(0, 0, _scale.Z, 0);
         }
         else
         {
-            _world = Matrix4x4.CreateFromQuaternion(q);
-            _world.M11 *= _scale.X; _world.M12 *= _scale.X; _world.M13 *= _scale.X;
-            _world.M21 *= _scale.Y; _world.M22 *= _scale.Y; _world.M23 *= _scale.Y;
-            _world.M31 *= _scale.Z; _world.M32 *= _scale.Z; _world.M33 *= _scale.Z;
-            _world.Translation = _position;
+            _world = Matrix4x4.CreateFromQuaternion(_rotation);
+            _world.X *= _scale.X;
+            _world.Y *= _scale.Y;
+            _world.Z *= _scale.Z;
         }
+        _world.W = new(_position, 1);
         if (Parent is not null) _world *= Parent.World;
         _moved = false;
     }
