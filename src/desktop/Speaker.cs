@@ -14,7 +14,7 @@ sealed unsafe partial class Speaker : IDisposable
     const ushort Frames = 1024;
 
     [StructLayout(LayoutKind.Sequential)]
-    struct Spec
+    struct AudioFormat
     {
         public int Rate;
         public ushort Format;
@@ -30,8 +30,8 @@ sealed unsafe partial class Speaker : IDisposable
     public Speaker()
     {
         if (OperatingSystem.IsLinux()) QuietenAlsa();
-        var spec = new Spec { Rate = Mixer.Rate, Format = Floats, Channels = 2, Frames = Frames, Callback = &Fill };
-        if (SDL_InitSubSystem(Audio) == 0) _device = SDL_OpenAudioDevice(null, 0, &spec, null, 0);
+        var format = new AudioFormat { Rate = Mixer.Rate, Format = Floats, Channels = 2, Frames = Frames, Callback = &Fill };
+        if (SDL_InitSubSystem(Audio) == 0) _device = SDL_OpenAudioDevice(null, 0, &format, null, 0);
         if (_device == 0) Log.Info($"There is no sound: {Marshal.PtrToStringUTF8(SDL_GetError())}");
         else SDL_PauseAudioDevice(_device, 0);
     }
@@ -57,7 +57,7 @@ sealed unsafe partial class Speaker : IDisposable
     [LibraryImport("libasound.so.2")] private static partial int snd_lib_error_set_handler(delegate* unmanaged[Cdecl]<byte*, int, byte*, int, byte*, void> handler);
     [LibraryImport(Library)] private static partial int SDL_InitSubSystem(uint parts);
     [LibraryImport(Library)] private static partial nint SDL_GetError();
-    [LibraryImport(Library)] private static partial uint SDL_OpenAudioDevice(byte* name, int records, Spec* wanted, Spec* got, int allowed);
+    [LibraryImport(Library)] private static partial uint SDL_OpenAudioDevice(byte* name, int records, AudioFormat* wanted, AudioFormat* got, int allowed);
     [LibraryImport(Library)] private static partial void SDL_PauseAudioDevice(uint device, int pause);
     [LibraryImport(Library)] private static partial void SDL_CloseAudioDevice(uint device);
 }

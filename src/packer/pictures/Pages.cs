@@ -16,7 +16,7 @@ static class Pages
 
     public static void Write(Job job, string name, IEnumerable<DrawnPicture> pictures)
     {
-        var all = pictures.OrderByDescending(p => p.Used.Height).ThenByDescending(p => p.Used.Width).ThenBy(p => p.Spec.Path, StringComparer.Ordinal).ToList();
+        var all = pictures.OrderByDescending(p => p.Used.Height).ThenByDescending(p => p.Used.Width).ThenBy(p => p.Request.Path, StringComparer.Ordinal).ToList();
         var number = 0;
         foreach (var large in all.Where(IsLarge)) WritePage(job, $"{name}#{number++}", [(large, 0, 0)], large.Used.Width, large.Used.Height);
 
@@ -73,17 +73,17 @@ static class Pages
         {
             Copy(picture, page, width, x, y);
             var (u, v) = (1f / width, 1f / height);
-            using var writer = job.Asset<Picture>(picture.Spec.Path, picture.Spec.At);
-            writer.Asset<Texture>(name, picture.Spec.At);
-            writer.Vector2(new(picture.Spec.Box.Width, picture.Spec.Box.Height));
-            writer.Vector2(picture.Spec.Pivot);
+            using var writer = job.Asset<Picture>(picture.Request.Path, picture.Request.At);
+            writer.Asset<Texture>(name, picture.Request.At);
+            writer.Vector2(new(picture.Request.Box.Width, picture.Request.Box.Height));
+            writer.Vector2(picture.Request.Pivot);
             writer.Vector2(picture.Min);
             writer.Vector2(picture.Max);
             writer.Vector2(new(x * u, y * v));
             writer.Vector2(new((x + picture.Used.Width) * u, (y + picture.Used.Height) * v));
-            writer.Vector4(picture.Spec.Border);
+            writer.Vector4(picture.Request.Border);
         }
-        using var texture = job.Asset<Texture>(name, placed[0].Picture.Spec.At);
+        using var texture = job.Asset<Texture>(name, placed[0].Picture.Request.At);
         texture.Count(width);
         texture.Count(height);
         texture.Blob(Mipmaps.Add(MemoryMarshal.AsBytes(page.AsSpan()), width, height));
@@ -93,7 +93,7 @@ static class Pages
     static void Copy(DrawnPicture picture, uint[] page, int pageWidth, int x, int y)
     {
         var used = picture.Used;
-        var beyond = picture.Spec.Cut && x >= Margin && y >= Margin ? Margin : 0;
+        var beyond = picture.Request.Cut && x >= Margin && y >= Margin ? Margin : 0;
         for (var row = -beyond; row < used.Height + beyond; row++)
         {
             var from = Pixels.Row(picture.Bitmap, used.Top + Math.Clamp(row, 0, used.Height - 1)).Slice(used.Left, used.Width);

@@ -25,7 +25,7 @@ sealed class Pictures : Kind
     {
         var drawing = new Drawing(source.FullPath, source.Bytes);
         var (pivot, border) = (Numbers("data-pivot", 2, 0.5f), Numbers("data-border", 4, 0));
-        return new PictureSpec
+        return new PictureRequest
         {
             Path = source.Name,
             At = new() { File = source.FullPath, Line = 1 },

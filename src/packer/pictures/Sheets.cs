@@ -14,7 +14,7 @@ sealed class Sheets : Kind
         var source = job.Read("art/" + sheet.String());
         if (!File.Exists(source.FullPath)) throw sheet.Error($"There is no drawing {source.FullPath}.");
         var drawing = new Drawing(source.FullPath, source.Bytes);
-        var common = new PictureSpec
+        var common = new PictureRequest
         {
             Path = "", At = root,
             Box = root.Get("box", n => Box.From(n.Vector4()), new(0, 0, 100, 100)),
@@ -26,7 +26,7 @@ sealed class Sheets : Kind
         Pages.Write(job, list.Name, specs.AsParallel().AsOrdered().Select(s => s.Draw(drawing)));
     }
 
-    static PictureSpec Read(Node node, string folder, PictureSpec common, Drawing drawing)
+    static PictureRequest Read(Node node, string folder, PictureRequest common, Drawing drawing)
     {
         if (!node.IsMap) return Check(common with { Path = $"{folder}/{node.String()}", Id = node.Text, At = node }, drawing);
         if (node.Members.Count != 1) throw node.Error("Write 'name: { ... }' or only the name.");
@@ -45,10 +45,10 @@ sealed class Sheets : Kind
         }, drawing);
     }
 
-    static PictureSpec Check(PictureSpec spec, Drawing drawing)
+    static PictureRequest Check(PictureRequest request, Drawing drawing)
     {
-        foreach (var id in spec.Without.Append(spec.Id))
-            if (id != null && !drawing.Has(id)) throw spec.At.Error($"The sheet has no '{id}'.");
-        return spec;
+        foreach (var id in request.Without.Append(request.Id))
+            if (id != null && !drawing.Has(id)) throw request.At.Error($"The sheet has no '{id}'.");
+        return request;
     }
 }

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Packer;
 
 /// <summary>How a picture is cut out and what it tells the game about itself; all lengths in design pixels.</summary>
-sealed record PictureSpec
+sealed record PictureRequest
 {
     public required string Path { get; init; }
     public required Node At { get; init; }
@@ -51,4 +51,4 @@ sealed record PictureSpec
 }
 
 /// <summary>A picture on its way to a texture: the used part of a bitmap, and where that part lies in the picture, from the lower left.</summary>
-sealed record DrawnPicture(PictureSpec Spec, SKBitmap Bitmap, SKRectI Used, Vector2 Min, Vector2 Max);
+sealed record DrawnPicture(PictureRequest Request, SKBitmap Bitmap, SKRectI Used, Vector2 Min, Vector2 Max);
