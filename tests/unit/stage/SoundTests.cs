@@ -23,8 +23,7 @@ public class SoundTests : StageTest
 
     static float[] Hear(Clip clip, double seconds)
     {
-        // The first reading begins to load the clip; nothing is missed of it.
-        Hear(0.01);
+        // Asking for the samples begins to load them.
         SpinWait.SpinUntil(() => clip.Data != null || clip.Damaged, 5000);
         return Hear(seconds);
     }
