@@ -26,6 +26,13 @@ static class Figures
     static void Print(double bound, double measured, string unit, string what, string kind, bool missed) =>
         Console.WriteLine($"{measured.ToString(measured < 10 ? "0.00" : "0"),8} {unit,-3}   {$"{kind} {bound} {unit}",-18} {what}{(missed ? "   MISSED" : "")}");
 
+    /// <summary>How long a frame takes once the runtime has compiled it at its best, which is after about a second.</summary>
+    public static double Steady(Func<double> frame)
+    {
+        for (var i = 0; i < 3000; i++) frame();
+        return Median(600, frame);
+    }
+
     /// <summary>The middle of what was measured again and again, so that what else the machine does hardly counts.</summary>
     public static double Median(int times, Func<double> measure)
     {

@@ -20,8 +20,7 @@ static class LiveParticles
         }
         var camera = new SceneObject("camera").Add<Camera>();
         var list = new DrawList();
-        for (var i = 0; i < 300; i++) Frame();
-        Figures.AtMost(0.5, Figures.Median(600, Frame), "ms", $"{(all.Sum(p => p.Count) + 50) / 100 * 100:#,0} live particles: step, sort and build the draw list");
+        Figures.AtMost(0.5, Figures.Steady(Frame), "ms", $"{(all.Sum(p => p.Count) + 50) / 100 * 100:#,0} live particles: step, sort and build the draw list");
 
         double Frame()
         {

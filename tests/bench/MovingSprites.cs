@@ -28,8 +28,7 @@ static class MovingSprites
         }
         var camera = new SceneObject("camera").Add<Camera>();
         var list = new DrawList();
-        for (var i = 0; i < 300; i++) Frame();
-        Figures.AtMost(2, Figures.Median(600, Frame), "ms", "10,000 moving sprites: step, sort and build the draw list");
+        Figures.AtMost(2, Figures.Steady(Frame), "ms", "10,000 moving sprites: step, sort and build the draw list");
 
         double Frame()
         {

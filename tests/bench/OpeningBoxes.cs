@@ -19,7 +19,13 @@ static class OpeningBoxes
 
             PopupPanelManager.Current!.ShowQuitGameConfirmBox();
             var slowest = 0.0;
-            for (var i = 0; i < 60; i++) slowest = Math.Max(slowest, Frame(list));
+            for (var left = 60; left > 0;)
+            {
+                slowest = Math.Max(slowest, Frame(list));
+                // Its pictures are read meanwhile, which takes real time.
+                if (Scenes.FindComponent<GameQuitComfirmBox>() != null) left--;
+                else Thread.Sleep(1);
+            }
             Figures.AtMost(16.7, slowest, "ms", "the slowest frame while the first box opens: step and draw list");
         }
         finally

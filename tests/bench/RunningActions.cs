@@ -15,8 +15,7 @@ static class RunningActions
             o.RunActions(new WqDelayTime(1), new WqSpawn(new WqRotateTo(1000, 0, 0, 90), new WqFadeTo(1000, 0)), new WqCallFunc());
             o.RunAction(new WqEaseInOut(new WqJumpBy(1000, Vector3.UnitX, 1, 5), 2));
         }
-        Runner.Advance(10);
-        var time = Figures.Median(600, static () =>
+        var time = Figures.Steady(static () =>
         {
             var start = Stopwatch.GetTimestamp();
             Runner.Step();

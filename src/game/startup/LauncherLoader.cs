@@ -25,6 +25,8 @@ public sealed class LauncherLoader : Component
 
     protected override void OnCreate()
     {
+        // The language is chosen now, while nothing moves yet: that takes a moment.
+        _ = LangConfig.Current;
         quitText?.Refresh("quit.game");
         StartRoutine(Launch());
     }

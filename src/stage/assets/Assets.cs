@@ -9,6 +9,9 @@ public interface IAssetSource
     /// <summary>What an asset consists of, for reading ahead; none when it is not here.</summary>
     AssetParts? PartsOf(string type, string path) => null;
 
+    /// <summary>Begins to do, on another thread, what makes reading an asset quicker later on.</summary>
+    Task Prepare(string type, string path) => Task.CompletedTask;
+
     /// <summary>The names of the types and the paths of all assets.</summary>
     IEnumerable<(string Type, string Path)> Contents => [];
 }
@@ -101,7 +104,7 @@ public static class Assets
     /// <summary>Set by whoever shows the stage. Without a window nobody will want pixels, and reading them ahead only costs time.</summary>
     public static bool ReadsAhead { get; set; }
 
-    /// <summary>Begins to read, on other threads, all pixels and sounds that the template at this path will need.</summary>
+    /// <summary>Begins to read, on other threads, all pixels and sounds that the template at this path will need, and to learn about its components.</summary>
     public static Task Prepare(string path) => Prepare(path, typeof(SceneObject));
 
     /// <summary>The same for another kind of asset.</summary>
@@ -120,6 +123,7 @@ public static class Assets
         for (var i = Sources.Count - 1; i >= 0; i--)
         {
             if (Sources[i].PartsOf(type, path) is not { } parts) continue;
+            reading.Add(Sources[i].Prepare(type, path));
             foreach (var blob in parts.Blobs) reading.Add(blob.Prepare());
             foreach (var (otherType, other) in parts.References) Prepare(otherType, other, seen, reading);
             return;

@@ -79,6 +79,10 @@ public sealed class Bundle : IAssetSource, IDisposable
 
     public AssetParts? PartsOf(string type, string path) => _entries.GetValueOrDefault((type, path))?.Parts;
 
+    public Task Prepare(string type, string path) => type == nameof(SceneObject) && _entries.TryGetValue((type, path), out var entry)
+        ? Task.Run(() => TemplateReader.LearnTypes(new(path, Read(entry.Data))))
+        : Task.CompletedTask;
+
     public object? Load(string path, Type type)
     {
         if (!_entries.TryGetValue((type.Name, path), out var entry)) return null;

@@ -21,6 +21,17 @@ sealed class TemplateReader
         return reader._objects[0];
     }
 
+    /// <summary>Finds out about the components of a template, which takes a while with the first of each type.</summary>
+    public static void LearnTypes(AssetReader data)
+    {
+        for (var count = data.Many(); count > 0; count--)
+        {
+            if (Type.GetType(data.Text()) is not { } type) continue;
+            AuthoredMembers.Of(type);
+            Calls.Of(type);
+        }
+    }
+
     TemplateReader(AssetReader data)
     {
         _data = data;
