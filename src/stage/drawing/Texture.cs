@@ -27,6 +27,12 @@ public sealed class Texture : Asset
     /// <summary>After writing to it, call <see cref="Touch()"/>. Behind those of a bundle's texture are its smaller copies.</summary>
     public byte[] Pixels { get => field ??= Unpack(); private set; }
 
+    /// <summary>Begins to read the pixels on other threads: they will soon be drawn.</summary>
+    public void ReadAhead()
+    {
+        if (Assets.ReadsAhead) _packed?.Prepare();
+    }
+
     /// <summary>For the window, once all is on the card: what can be read again need not stay in memory.</summary>
     public void Release()
     {

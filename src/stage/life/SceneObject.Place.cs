@@ -168,7 +168,7 @@ public static class Rotations
     const float ToRadians = MathF.PI / 180;
 
     /// <summary>Turns about z, then x, then y.</summary>
-    public static Quaternion FromAngles(Vector3 degrees) =>
+    public static Quaternion FromAngles(Vector3 degrees) => degrees is { X: 0, Y: 0 } ? AboutZ(degrees.Z) :
         Quaternion.CreateFromYawPitchRoll(degrees.Y * ToRadians, degrees.X * ToRadians, degrees.Z * ToRadians);
 
     public static Quaternion AboutZ(float degrees) => Quaternion.CreateFromAxisAngle(Vector3.UnitZ, degrees * ToRadians);

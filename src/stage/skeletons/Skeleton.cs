@@ -50,7 +50,7 @@ public sealed partial class Skeleton : Drawable
         if (_pose != null || Data == null) return _pose;
         _pose = new(Data);
         _posed = false;
-        Skin = InitialSkin;
+        Wear(_pose, InitialSkin);
         Play(InitialAnimation, InitialLoop);
         return _pose;
     }
@@ -73,10 +73,16 @@ public sealed partial class Skeleton : Drawable
                 InitialSkin = value;
                 return;
             }
-            foreach (var skin in Data!.Skins)
-                if (skin.Name == value) pose.Skin = skin;
-            Repose();
+            Wear(pose, value);
+            foreach (var attachment in pose.Skin.Attachments) attachment?.Picture.Texture.ReadAhead();
         }
+    }
+
+    void Wear(Pose pose, string name)
+    {
+        foreach (var skin in Data!.Skins)
+            if (skin.Name == name) pose.Skin = skin;
+        Repose();
     }
 
     public IReadOnlyList<string> Skins => Data?.SkinNames ?? [];
