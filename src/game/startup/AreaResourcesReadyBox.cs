@@ -11,10 +11,5 @@ public sealed class AreaResourcesReadyBox : PopupPanel
 
     public void OnClose() => PopupPanelManager.Current?.HideAreaResourcesReadyBox(this);
 
-    public override bool CanEscape()
-    {
-        if (!base.CanEscape()) return false;
-        OnClose();
-        return true;
-    }
+    public override bool CanEscape() => EscapeBy(OnClose);
 }

@@ -90,10 +90,5 @@ public sealed class LanguageSettingBox : PopupPanel
 
     public void OnClose() => PopupPanelManager.Current?.HideLanguageSettingBox(this);
 
-    public override bool CanEscape()
-    {
-        if (!base.CanEscape()) return false;
-        OnClose();
-        return true;
-    }
+    public override bool CanEscape() => EscapeBy(OnClose);
 }

@@ -36,10 +36,5 @@ public sealed class LanguageSettingComfirmBox : PopupPanel
 
     public void OnClose() => PopupPanelManager.Current?.HideLanguageSettingComfirmBox(this);
 
-    public override bool CanEscape()
-    {
-        if (!base.CanEscape()) return false;
-        OnClose();
-        return true;
-    }
+    public override bool CanEscape() => EscapeBy(OnClose);
 }

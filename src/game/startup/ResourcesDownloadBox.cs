@@ -115,10 +115,5 @@ public sealed class ResourcesDownloadBox : PopupPanel
 
     public void OnClose() => PopupPanelManager.Current?.HideResourcesDownloadBox(this);
 
-    public override bool CanEscape()
-    {
-        if (!base.CanEscape()) return false;
-        OnClose();
-        return true;
-    }
+    public override bool CanEscape() => EscapeBy(OnClose);
 }

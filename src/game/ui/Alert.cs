@@ -34,7 +34,7 @@ public class Alert : PopupPanel
     void Answer(Action? callback)
     {
         if (IsHiding) return;
-        callback?.Invoke();
+        callback.Tell();
         DefalutAction();
     }
 

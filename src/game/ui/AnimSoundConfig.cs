@@ -5,9 +5,13 @@ namespace Brisklume;
 /// <summary>Which clip goes with an animation.</summary>
 public sealed class AnimSoundConfig
 {
-    public static AnimSoundConfig Instance { get; } = new();
+    static AnimSoundConfig? _instance;
+
+    public static AnimSoundConfig Instance => _instance ??= new();
 
     WqJSONDict _data = [];
+
+    static AnimSoundConfig() => Runner.Resetting += static () => _instance = null;
 
     public static void Init()
     {

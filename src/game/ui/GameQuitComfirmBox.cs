@@ -7,10 +7,5 @@ public sealed class GameQuitComfirmBox : PopupPanel
 
     public void OnContinueClick() => PopupPanelManager.Current?.HideQuitGameConfirmBox(this, PopupPanelCloseType.Close);
 
-    public override bool CanEscape()
-    {
-        if (!base.CanEscape()) return false;
-        OnContinueClick();
-        return true;
-    }
+    public override bool CanEscape() => EscapeBy(OnContinueClick);
 }

@@ -9,6 +9,8 @@ public sealed class IphoneXAdapterManager : Component
     public static int SCREEN_WIDTH = Screen.Width, SCREEN_HEIGHT = Screen.Height;
     public static bool isIphoneX;
 
+    static IphoneXAdapterManager() => Runner.Resetting += static () => isIphoneX = false;
+
     protected override void OnCreate()
     {
         Object.Keep();

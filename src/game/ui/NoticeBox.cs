@@ -30,10 +30,5 @@ public sealed class NoticeBox : PopupPanel
         if (!IsHiding) PopupPanelManager.Current?.HideNotiPromptBox(this, _info, type);
     }
 
-    public override bool CanEscape()
-    {
-        if (!base.CanEscape()) return false;
-        OnNotNow();
-        return true;
-    }
+    public override bool CanEscape() => EscapeBy(OnNotNow);
 }

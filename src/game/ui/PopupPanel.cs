@@ -80,6 +80,14 @@ public abstract partial class PopupPanel : Component, IEscape
     /// <summary>The plain answer swallows the key and leaves the box open.</summary>
     public virtual bool CanEscape() => !TutorManager.isTutorAct;
 
+    /// <summary>The answer of most boxes: they close, unless a lesson is waiting for something else.</summary>
+    protected static bool EscapeBy(Action close)
+    {
+        if (TutorManager.isTutorAct) return false;
+        close();
+        return true;
+    }
+
     /// <summary>The player touched the darkness around the box.</summary>
     public virtual void BoxOverlayClick() { }
 
@@ -109,7 +117,7 @@ public abstract partial class PopupPanel : Component, IEscape
     protected virtual void OnShowEffectDone()
     {
         _showing = false;
-        OnShowDone?.Invoke();
+        Tell(OnShowDone);
         EventManager.ExecuteEvent(GameConfig.UI_VIEW_SHOW_FINISHED, Object.Name);
     }
 
@@ -127,13 +135,20 @@ public abstract partial class PopupPanel : Component, IEscape
         _hiding = false;
         SetUserInfo(false);
         Object.SetActive(false);
-        OnHideDone?.Invoke();
+        Tell(OnHideDone);
+        // Who heard that may have opened it again.
+        if (_showing) return;
         if (_popupPanelAnimInfo != null && UIManager.Instance?.GetCacheGameObject(_popupPanelAnimInfo.popupPanelType) != null)
         {
             StopAnim();
             _popupPanelAnimInfo = null;
         }
         else Object.Destroy();
+    }
+
+    static void Tell(OnDoneHandler? done)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(done)) new Action(listener).Tell();
     }
 
     /// <summary>How much further a box comes down from above.</summary>
@@ -171,6 +186,8 @@ public abstract partial class PopupPanel : Component, IEscape
     {
         if (_hiding) return;
         SetAnimInfo(info);
+        // Who waited for it to be there may have closed it just now.
+        if (_hiding) return;
         OnHideEffectStart();
         FindElementEffects();
         foreach (var effect in _uiEffects) effect.HideAnim();
@@ -265,6 +282,6 @@ public abstract partial class PopupPanel : Component, IEscape
         foreach (var effect in _uiEffects) effect.Alive()?.StopEffect();
         _uiEffects.Clear();
         if (_showing) OnShowEffectDone();
-        if (_hiding) OnHideEffectDone();
+        else if (_hiding) OnHideEffectDone();
     }
 }

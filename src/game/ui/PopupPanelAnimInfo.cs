@@ -21,7 +21,7 @@ public sealed class PopupPanelAnimInfo
     {
         var call = onLoadDone;
         onLoadDone = null;
-        call?.Invoke(box);
+        call.Tell(box);
     }
 
     public override string ToString() =>

@@ -118,7 +118,13 @@ public sealed partial class PopupPanelManager : Component, UICacheInfo, IEscape
     {
         var box = template.Clone(UIManager.Instance!.GetHolderByType(UIHolderType.Box));
         UIManager.Instance.AddToHolder(UIHolderType.Box, box, false);
-        box.Get<PopupPanel>()!.ShowPopupPanel(info);
+        try { box.Get<PopupPanel>()!.ShowPopupPanel(info); }
+        catch
+        {
+            // Half open it would lie over the game for good.
+            box.Destroy();
+            throw;
+        }
     }
 
     /// <summary>Blocks the screen while boxes are on their way, as dark as it already was.</summary>

@@ -37,10 +37,23 @@ public sealed partial class SoundManager : Component
     {
         common ??= LoadAudioHolder("Common_Sounds");
         Object.Keep();
+        Control.Used += OnUsed;
     }
 
     protected override void OnStart() => ModelBinder.BindProp(nameof(ModelPropKey.UserMusic), OnMusicChanged);
-    protected override void OnDestroy() => ModelBinder.UnbindProp(nameof(ModelPropKey.UserMusic), OnMusicChanged);
+
+    protected override void OnDestroy()
+    {
+        ModelBinder.UnbindProp(nameof(ModelPropKey.UserMusic), OnMusicChanged);
+        Control.Used -= OnUsed;
+    }
+
+    /// <summary>Whatever the player clicks is heard, wherever it is.</summary>
+    static void OnUsed(Control control)
+    {
+        if (control is Toggle) ToggleButtonOn();
+        else ButtonOn();
+    }
 
     AudioClipsHolder? LoadAudioHolder(string name)
     {

@@ -53,7 +53,7 @@ public sealed class UIManager : Singleton<UIManager>
             _holders[type] = holder;
         }
         foreach (var type in showOrderHolders) _holders[type].SiblingIndex = int.MaxValue;
-        foreach (var cached in _cacheObjects.Values) AddToHolder(cached);
+        foreach (var cached in _cacheObjects.Values.ToArray()) AddToHolder(cached);
     }
 
     /// <summary>A layer that fills the canvas. What the canvas held before belongs to the lowest.</summary>

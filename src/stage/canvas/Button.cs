@@ -14,5 +14,9 @@ public class Button : Control
     /// <summary>Forgets all who wanted to know.</summary>
     public void ClearClicked() => Clicked = null;
 
-    protected override void OnClick() => Clicked.Tell();
+    protected override void OnClick()
+    {
+        TellUsed();
+        Clicked.Tell();
+    }
 }

@@ -42,6 +42,9 @@ public abstract class Control : Component, ITouchable
 
     public ControlState State { get; private set; }
 
+    /// <summary>Raised for every button and toggle of the game that is used, just before it does what it is for.</summary>
+    public static event Action<Control>? Used;
+
     /// <summary>Who gets what is typed.</summary>
     public static Control? Focused
     {
@@ -73,6 +76,8 @@ public abstract class Control : Component, ITouchable
 
     /// <summary>Pressed and released, or Enter while it has the keyboard.</summary>
     protected virtual void OnClick() { }
+
+    protected void TellUsed() => Used.Tell(this);
 
     protected virtual void OnPress(PointerEvent e) { }
 
@@ -149,5 +154,5 @@ public abstract class Control : Component, ITouchable
         if (Focused is { Usable: true } control) control.OnKeys();
     }
 
-    internal static void Reset() => Focused = null;
+    internal static void Reset() => (Focused, Used) = (null, null);
 }

@@ -49,7 +49,9 @@ public sealed class Toggle : Control
 
     protected override void OnClick()
     {
-        if (!_on || !OneOfMany) On = !_on;
+        if (_on && OneOfMany) return;
+        TellUsed();
+        On = !_on;
     }
 
     protected override void OnUpdate()

@@ -11,6 +11,13 @@ public class BoxTests : BoxTest
     class Plain : PopupPanel
     {
         public override void BoxOverlayClick() => Object.Name += " touched";
+
+        protected override void OnShowEffectStart()
+        {
+            base.OnShowEffectStart();
+            if (popupPanelAnimInfo!.data is string fault) throw new InvalidOperationException(fault);
+        }
+
         public void Close(PopupPanelWayType way) => HidePopupPanel(new() { popupPanelType = GetType().Name, wayType = way });
     }
 
@@ -84,10 +91,10 @@ public class BoxTests : BoxTest
     {
         Manager.ShowBox(new() { popupPanelType = "Nothing" });
         Manager.ShowBox(new() { popupPanelType = "Missing", url = "Popup/Missing" });
-        Manager.ShowBox(new() { popupPanelType = "Broken", url = "Popup/Plain", onLoadDone = _ => throw new InvalidOperationException("broken") });
+        Manager.ShowBox(new() { popupPanelType = "Broken", url = "Popup/Plain", data = "broken" });
         Ask("a");
-        Step(4);
-        Assert.EndsWith("# a", Layers());
+        Step(5);
+        Assert.Equal("# a", Layers());
         Assert.Contains("[PopupPanelManager]LoadFinished: no box for Missing at 'Popup/Missing'", Errors);
         Assert.Contains(Errors, e => e.Contains("broken"));
     }
@@ -130,6 +137,17 @@ public class BoxTests : BoxTest
         Step(2);
         Told("has left");
         Assert.True(box.Destroyed);
+    }
+
+    [Fact]
+    public void A_box_that_closes_by_itself_once_it_is_there_leaves_once_even_if_the_player_was_faster()
+    {
+        var box = Open();
+        box.OnShowDone += () => box.Close(PopupPanelWayType.Normal);
+        box.OnHideDone += () => _told.Add("has left");
+        box.Close(PopupPanelWayType.Normal);
+        Runner.Advance(1);
+        Told("has left");
     }
 
     [Theory]
@@ -178,6 +196,25 @@ public class BoxTests : BoxTest
         Told("Kept comes", "Kept is there", "has left", "Kept comes", "Kept is there");
         Runner.Advance(0.2);
         Assert.Equal((false, false, 1f), (box.Destroyed, box.Object.Active, box.Get<Group>()!.Alpha));
+    }
+
+    [Fact]
+    public void A_box_may_be_opened_again_by_who_hears_that_it_has_left_and_listeners_that_fail_harm_nobody()
+    {
+        var box = new SceneObject("Kept").Add<Kept>();
+        UIManager.Instance!.AddCacheGameObject(box);
+        PopupPanelAnimInfo Request() => new() { popupPanelType = nameof(Kept), onLoadDone = _ => throw new InvalidOperationException() };
+        box.OnShowDone += () => throw new InvalidOperationException();
+        box.OnHideDone += () => throw new InvalidOperationException();
+        Manager.ShowBox(Request());
+        Runner.Advance(1);
+        Assert.False(box.IsShowing);
+
+        var again = Request();
+        box.OnHideDone += () => Manager.ShowBox(again);
+        box.Close(PopupPanelWayType.Normal);
+        Runner.Advance(0.5);
+        Assert.Equal((true, true), (box.IsShowing, ReferenceEquals(again, box.popupPanelAnimInfo)));
     }
 
     [Fact]

@@ -70,6 +70,15 @@ public class MessageTests : BoxTest
     }
 
     [Fact]
+    public void An_alert_closes_even_if_who_asked_fails()
+    {
+        Show(PopupPanelType.Default, new() { onEnsure = () => throw new InvalidOperationException() }, AlertType.OK);
+        Press(Key.Enter);
+        Runner.Advance(0.6);
+        Assert.Equal("", Layers());
+    }
+
+    [Fact]
     public void Enter_reaches_nothing_below_the_box()
     {
         var below = new SceneObject("below", Canvas.Find("HUD")).Add<Button>();

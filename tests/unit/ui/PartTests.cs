@@ -280,19 +280,15 @@ public class PartTests : StageTest
     public void Only_where_there_is_a_notch_do_things_keep_away_from_it()
     {
         Screen.Resize(2436, 1125);
-        try
+        foreach (var notch in new[] { false, true })
         {
-            foreach (var notch in new[] { false, true })
-            {
-                new SceneObject("manager").Add<IphoneXAdapterManager>();
-                IphoneXAdapterManager.isIphoneX = notch;
-                var bounds = New<IphoneXAdapterBounds>().Object.Rect!;
-                Step();
-                Assert.Equal(notch ? new Vector2(132 / 2436f, 63 / 1125f) : new(0.5f), bounds.AnchorMin);
-                Assert.Equal(notch ? new Vector2(2304 / 2436f, 1) : new(0.5f), bounds.AnchorMax);
-            }
+            new SceneObject("manager").Add<IphoneXAdapterManager>();
+            IphoneXAdapterManager.isIphoneX = notch;
+            var bounds = New<IphoneXAdapterBounds>().Object.Rect!;
+            Step();
+            Assert.Equal(notch ? new Vector2(132 / 2436f, 63 / 1125f) : new(0.5f), bounds.AnchorMin);
+            Assert.Equal(notch ? new Vector2(2304 / 2436f, 1) : new(0.5f), bounds.AnchorMax);
         }
-        finally { IphoneXAdapterManager.isIphoneX = false; }
     }
 
     [Theory]

@@ -103,6 +103,24 @@ public class SoundManagerTests : StageTest
     }
 
     [Fact]
+    public void Buttons_and_toggles_are_heard_when_the_player_uses_them()
+    {
+        var (button, toggle) = (new SceneObject("button").Add<Button>(), new SceneObject("toggle").Add<Toggle>());
+        toggle.On = true;
+        foreach (var control in new Control[] { button, toggle })
+            for (var i = 0; i < 2; i++)
+            {
+                (control.Interactable, Control.Focused) = (i == 0, control);
+                Input.FeedKey(Key.Enter, true);
+                Runner.Advance(0.1);
+                Input.FeedKey(Key.Enter, false);
+                Runner.Advance(0.1);
+            }
+        Assert.Equal(["UI_Button_Regular", "UI_Button_Regular"], Started());
+        Assert.False(toggle.On);
+    }
+
+    [Fact]
     public void Sounds_follow_the_players_switch_also_when_they_were_asked_for_before()
     {
         SoundManager.Shuffle();

@@ -7,10 +7,13 @@ public class UIManagerTests : StageTest
     sealed class Part : Component, UICacheInfo
     {
         public bool outlives;
+        public Action? moved;
 
         public UIHolderType HolderType => UIHolderType.Info;
         public bool GlobalCache => outlives;
         public SceneObject CacheGameObject => Object;
+
+        protected override void OnParentChanged() => moved?.Invoke();
     }
 
     sealed class Answer : Component, IEscape
@@ -72,7 +75,8 @@ public class UIManagerTests : StageTest
         Assert.Same(outlives ? part : null, Ui.GetCacheGameObject<Part>());
         Assert.Equal($"canvas(HUD Box Info{(outlives ? "(part)" : "")} Effect)", Tree(second.Object));
 
-        // Without a farewell to the one before, a canvas takes its place all the same.
+        // Without a farewell to the one before, a canvas takes its place all the same. Others may come just then.
+        part.moved = () => Ui.AddCacheGameObject<UICacheInfo>(new SceneObject("late").Add<Part>());
         var third = NewCanvas();
         Ui.SetCanvas(third);
         Assert.Same(third.Object, Ui.GetHolderByType(UIHolderType.Box)!.Parent);
