@@ -25,7 +25,7 @@ sealed class Packing(string content, string output, TextWriter log, TextWriter e
         using var alone = WaitForOthers();
         var jobs = FindJobs();
         var stored = new StoredJob?[jobs.Count];
-        Parallel.ForEach(Partitioner.Create(Enumerable.Range(0, jobs.Count).ToList(), loadBalance: true), i => stored[i] = Make(jobs[i]));
+        InParallel(jobs.Count, i => stored[i] = Make(jobs[i]));
 
         var results = stored.OfType<StoredJob>().ToList();
         var wrong = _errors.Order().Concat(Check(results)).ToList();
@@ -36,6 +36,16 @@ sealed class Packing(string content, string output, TextWriter log, TextWriter e
         RemoveStrays(results);
         if (_made + written > 0) log.WriteLine($"Content: {_made} of {jobs.Count} parts made anew, {written} files written in {clock.Elapsed.TotalSeconds:0.0} s.");
         return 0;
+    }
+
+    /// <summary>On threads of their own: the shared ones would soon leave long jobs to two or three among them.</summary>
+    static void InParallel(int count, Action<int> work)
+    {
+        var next = -1;
+        Task.WaitAll(Enumerable.Range(0, Math.Min(count, Environment.ProcessorCount)).Select(_ => Task.Factory.StartNew(() =>
+        {
+            for (int i; (i = Interlocked.Increment(ref next)) < count;) work(i);
+        }, TaskCreationOptions.LongRunning)));
     }
 
     /// <summary>Two builds may start at once; the second then finds everything done. The lock ends with the process, however that ends.</summary>
