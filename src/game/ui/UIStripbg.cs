@@ -1,13 +1,27 @@
 namespace Brisklume;
 
 /// <summary>
-/// Tells for each corner of a striped background where within its repeating strip it lies: in the red and green of its
-/// colour, from which the strips are drawn.
+/// Lets the picture beside it repeat in strips that are larger than the picture's rectangle, which so shows a part of one only:
+/// rows of a list have one background together. Where a corner lies in its strip is told by the red and green of its colour.
 /// </summary>
-public sealed class UIStripbg : Component
+public sealed class UIStripbg : Component, IMeshEffect
 {
     /// <summary>Smaller values than the rectangle's own size change nothing.</summary>
     public int stripWidth = -1, stripHeight = -1, stripOffsetX, stripOffsetY;
+
+    protected override void OnEnable() => Get<Image>()?.Effect = this;
+    protected override void OnDisable() => Get<Image>()?.Effect = null;
+
+    void IMeshEffect.Change(Span<Vertex> corners, Picture picture)
+    {
+        foreach (ref var corner in corners)
+        {
+            var color = corner.Color;
+            ModifyMesh(new(ref corner));
+            var place = new Vector2(corner.Color & 255, 255 - (corner.Color >> 8 & 255)) / 255;
+            (corner.Uv, corner.Color) = (picture.UvMin + (picture.UvMax - picture.UvMin) * place, color);
+        }
+    }
 
     /// <summary>Colours the corners of a shape, given in the object's own space.</summary>
     public void ModifyMesh(Span<Vertex> vertices)

@@ -13,6 +13,12 @@ public enum FillMode
     Radial,
 }
 
+/// <summary>Changes the corners of an image before they are drawn. They are given in the image's own space.</summary>
+public interface IMeshEffect
+{
+    void Change(Span<Vertex> corners, Picture picture);
+}
+
 /// <summary>
 /// A picture that fills its rectangle on a canvas. What a picture has around its own size, such as a shadow, reaches beyond
 /// the rectangle. A border keeps its width, so that corners stay round; a border at the two ends only grows with the other side.
@@ -33,6 +39,11 @@ public sealed class Image : Drawable
 
     /// <summary>Keeps the picture's proportions inside the rectangle.</summary>
     public bool KeepAspect;
+
+    /// <summary>Draws the border only: for what lies below something else, which then fades without showing it through.</summary>
+    public bool Hollow;
+
+    [Runtime] public IMeshEffect? Effect;
 
     /// <summary>Whether the pointer meets it. A clear image can so catch touches.</summary>
     public bool Touchable = true;
@@ -82,7 +93,9 @@ public sealed class Image : Drawable
         ref readonly var world = ref Object.World;
         var (right, top) = (new Vector3(world.M11, world.M12, world.M13), new Vector3(world.M21, world.M22, world.M23));
         var corner = world.Translation + right * min.X + top * min.Y;
-        var quads = list.Quads(picture.Texture, (columns - 1) * (rows - 1));
+        if (Effect is not null) (corner, right, top) = (new(min, 0), Vector3.UnitX, Vector3.UnitY);
+        var hollow = Hollow && columns == 4 && rows == 4;
+        var quads = list.Quads(picture.Texture, hollow ? 8 : (columns - 1) * (rows - 1));
         var i = 0;
         var below = list.Pack(ColorAt(up[0].X / size.Y));
         for (var y = 1; y < rows; y++)
@@ -90,6 +103,7 @@ public sealed class Image : Drawable
             var above = Lower == Color.Clear ? below : list.Pack(ColorAt(up[y].X / size.Y));
             for (var x = 1; x < columns; x++)
             {
+                if (hollow && x == 2 && y == 2) continue;
                 quads[i++] = At(across[x - 1], up[y - 1], below);
                 quads[i++] = At(across[x - 1], up[y], above);
                 quads[i++] = At(across[x], up[y], above);
@@ -97,6 +111,9 @@ public sealed class Image : Drawable
             }
             below = above;
         }
+        if (Effect is null) return;
+        Effect.Change(quads, picture);
+        foreach (ref var vertex in quads) vertex.Position = Vector3.Transform(vertex.Position, world);
 
         Vertex At(Vector2 a, Vector2 b, uint color) => new() { Position = corner + right * a.X + top * b.X, Color = color, Uv = new(a.Y, b.Y) };
     }

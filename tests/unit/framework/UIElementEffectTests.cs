@@ -78,6 +78,22 @@ public class UIElementEffectTests : StageTest
     }
 
     [Fact]
+    public void A_row_comes_piece_by_piece_and_stands_as_designed_when_interrupted()
+    {
+        var pieces = new[] { "a", "b", "hidden", "c" }.Select(name => new SceneObject(name, _view)).ToArray();
+        pieces[2].SetActive(false);
+        _element.showAction = _element.Object.Add<UIElementEffectInTurnAction>();
+        Runner.Advance(_element.ShowAnim() / 4);
+        Assert.Equal(["a", "b", "c"], pieces.Where(p => p.ActiveSelf).OrderByDescending(p => p.LocalScale.X).Select(p => p.Name));
+        Assert.True(pieces[3].LocalScale.X < 0.95f);
+        _element.StopEffect();
+        Assert.All(pieces, p => Assert.Equal(1, p.LocalScale.X, 0.0001f));
+        Assert.Equal(1, pieces[3].Get<Group>()!.Alpha);
+        Runner.Advance(_element.ShowAnim() + 0.1);
+        Assert.Equal(["interrupted", "done"], _log);
+    }
+
+    [Fact]
     public void A_curve_can_play_and_nothing_can_be_nothing()
     {
         var template = SceneObject.NewTemplate("curve");

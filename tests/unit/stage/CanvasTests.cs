@@ -124,6 +124,10 @@ public class CanvasTests : StageTest
         Near(new(30, 45), _camera.ToScreen(patch[2].Position) - _camera.ToScreen(patch[0].Position));
         Near(new(30 / 80f, 1 - 45 / 80f), patch[2].Uv);
 
+        image.Hollow = true;
+        Assert.Equal((min, max), Painted());
+        Assert.Equal(8 * 4, _list.Vertices.Length);
+
         image.Object.Rect!.Resize(new(20, 200));
         (min, max) = Painted();
         Near(new(20 + 2 * 5), new(max.X - min.X));

@@ -76,6 +76,20 @@ public class TextTests : StageTest
     }
 
     [Fact]
+    public void Texts_side_by_side_have_the_size_that_suits_the_longest()
+    {
+        var (a, b) = (In(180, 80, "Later"), In(180, 80, "Rather tomorrow"));
+        a.BestFit = b.BestFit = true;
+        _canvas.Add<SameSize>();
+        Step();
+        Assert.InRange(a.ShownSize, 24, 30);
+        Assert.Equal(a.ShownSize, b.ShownSize);
+        b.Content = "Now";
+        Step();
+        Assert.Equal((40, 40), (a.ShownSize, b.ShownSize));
+    }
+
+    [Fact]
     public void Letters_shrink_until_all_fits()
     {
         var text = In(300, 100, "Shall we open the door today?", 70);

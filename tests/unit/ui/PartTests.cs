@@ -118,6 +118,24 @@ public class PartTests : StageTest
         Assert.Equal(["out", "in", "group in", "group out"], _told);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_overlay_covers_its_parent_with_its_colour_and_leaves_a_picture_that_was_there(bool hasPicture)
+    {
+        var overlay = New<ModalOverlay>("overlay", NewCanvas());
+        overlay.color = new(1, 0.5f, 1, 0.5f);
+        if (hasPicture) overlay.Object.Add<Image>().Color = new(0.5f, 1, 1);
+        Step();
+        var image = overlay.Get<Image>()!;
+        Assert.Equal((new Color(hasPicture ? 0.5f : 1, 0.5f, 1, 0.5f), overlay.Object.Parent!.Rect!.Size), (image.Color, overlay.Object.Rect!.Size));
+        overlay.enabled = false;
+        Assert.False(image.Enabled || overlay.Get<BoxCollider>()!.Enabled);
+        overlay.Destroy();
+        Step();
+        Assert.Equal((!hasPicture, true), (image.Destroyed, overlay.Object.Get<BoxCollider>() == null));
+    }
+
     // ---- texts and buttons
 
     [Fact]
@@ -176,6 +194,16 @@ public class PartTests : StageTest
         var corners = new Vertex[] { At(-50, -25), At(0, 0), At(50, 25) };
         strip.ModifyMesh(corners);
         Assert.Equal([0xffff0000, 0xffff8080, 0xffffffff], corners.Select(c => c.Color));
+
+        // A row that is half as wide as a strip shows its middle.
+        var camera = new SceneObject("camera") { Position = new(0, 0, -50) }.Add<Camera>();
+        strip.Object.SetParent(NewCanvas(), false);
+        strip.Object.Add<Image>().Picture = new();
+        strip.Enabled = false;
+        (strip.Enabled, strip.stripWidth) = (true, 200);
+        var list = new DrawList();
+        Painter.Paint(camera, list);
+        Assert.Equal([0.25f, 0.25f, 0.75f, 0.75f], list.Vertices.ToArray().Select(v => MathF.Round(v.Uv.X, 2)));
 
         static Vertex At(float x, float y) => new() { Position = new(x, y, 0), Color = 0x01020304 };
     }

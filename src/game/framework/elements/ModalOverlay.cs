@@ -32,7 +32,7 @@ public sealed class ModalOverlay : Component
         _isNewView = _view == null;
         _view ??= Object.Add<Image>();
         _view.Picture = Picture.White;
-        _view.Color = color.WithAlpha(color.A * (_isNewView ? 1 : _view.Color.A));
+        _view.Color *= color;
         Object.AddRect().Fill();
         PointerListener.Of(Object).Clicked += OnClicked;
         if (addCollider)
