@@ -1,7 +1,10 @@
 namespace Brisklume;
 
 /// <summary>Whether another box comes back when the notice closes, and what to ask that with.</summary>
-public sealed record NoticeBoxInfo(Func<object?, bool>? exitEvent, object? parameter);
+public sealed record NoticeBoxInfo(NoticeBoxInfo.OnExitEvent? exitEvent, object? parameter)
+{
+    public delegate bool OnExitEvent(object? parameter);
+}
 
 /// <summary>Asks for the permission to remind the player.</summary>
 public sealed class NoticeBox : PopupPanel

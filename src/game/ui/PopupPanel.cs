@@ -244,14 +244,18 @@ public abstract partial class PopupPanel : Component, IEscape
             _ => (new Vector3(-size.X, 0, 0), new Vector2(1, 0)),
         };
         mainContent!.LocalPosition = _originalPos + from;
+        ShowSideAnim(_originalPos, direction.X, direction.Y, SlideInTime);
+    }
 
-        // Beyond its place, a little back, and home.
-        var time = SlideInTime / 0.68f;
-        var beyond = new Vector3(direction * (Screen.Landscape ? new(Screen.DesignWidth / 1080f, Screen.DesignHeight / 1920f) : Vector2.One), 0);
-        mainContent.RunAction(new WqSequence(
-            new WqEaseIn(new WqMoveTo(0.5f * time, _originalPos + 100 * beyond), 2),
-            new WqMoveTo(0.1f * time, _originalPos - 80 * beyond),
-            new WqMoveTo(0.08f * time, _originalPos),
+    /// <summary>Beyond its place, a little back, and home.</summary>
+    void ShowSideAnim(Vector3 target, float x, float y, float time)
+    {
+        var beyond = Screen.Landscape ? new Vector3(x * Screen.DesignWidth / 1080, y * Screen.DesignHeight / 1920, 0) : new(x, y, 0);
+        var t = time / 0.68f;
+        mainContent!.RunAction(new WqSequence(
+            new WqEaseIn(new WqMoveTo(0.5f * t, target + 100 * beyond), 2),
+            new WqMoveTo(0.1f * t, target - 80 * beyond),
+            new WqMoveTo(0.08f * t, target),
             new WqCallFunc(OnShowEffectDone)) { Tag = animActionTag });
     }
 
