@@ -14,11 +14,15 @@ static class OpeningBoxes
         {
             var list = new DrawList();
             Boot.Start();
-            while (!Launcher.active) Frame(list);
+            // The first frames pass while the window opens.
+            for (var i = 0; i < 3; i++) Frame(list);
+            var slowest = 0.0;
+            while (!Launcher.active) slowest = Math.Max(slowest, Frame(list));
+            Figures.AtMost(16.7, slowest, "ms", "the slowest frame from the first picture to Play: step and draw list");
             for (var i = 0; i < 300; i++) Frame(list);
 
             PopupPanelManager.Current!.ShowQuitGameConfirmBox();
-            var slowest = 0.0;
+            slowest = 0;
             for (var left = 60; left > 0;)
             {
                 slowest = Math.Max(slowest, Frame(list));

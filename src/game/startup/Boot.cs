@@ -9,5 +9,6 @@ public static class Boot
     {
         Scenes.BuildOrder = [FirstScene, nameof(SceneType.LauncherScene)];
         Scenes.Load(FirstScene);
+        Text.GetReady();
     }
 }

@@ -26,6 +26,14 @@ public sealed partial class Text
     (float Scale, Vector2 Offset) _seen;
     long _movedAt = long.MinValue;
 
+    /// <summary>Draws a letter that nobody sees. The first of a run takes a while, and so none that matters has to wait.</summary>
+    public static void GetReady()
+    {
+        var text = SceneObject.NewTemplate("text").Add<Text>();
+        text.Content = "a";
+        text.Draw(new());
+    }
+
     protected override void Draw(DrawList list)
     {
         if (Color.A <= 0 || !(Size > 0) || string.IsNullOrEmpty(Content)) return;
