@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Nodes;
 
 namespace Packer;
 
@@ -31,6 +32,23 @@ static class Json
         json.WriteStartObject();
         members(json);
         json.WriteEndObject();
+    }
+
+    public static byte[] Write(JsonObject made)
+    {
+        var bytes = new MemoryStream();
+        using (var json = NewWriter(bytes)) made.WriteTo(json);
+        return bytes.ToArray();
+    }
+
+    /// <summary>What is written, to be put into something that is made.</summary>
+    public static JsonNode? ToJson(Node node) => JsonNode.Parse(Write(node));
+
+    /// <summary>Adds written members to those that were made, and in place of them.</summary>
+    public static JsonObject Merge(JsonObject made, Node? written)
+    {
+        foreach (var member in written?.Members ?? []) made[member.Name] = ToJson(member.Value);
+        return made;
     }
 
     static Utf8JsonWriter NewWriter(Stream to) => new(to, new() { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping });

@@ -1,3 +1,6 @@
+using System.Text;
+using System.Text.Json;
+
 /// <summary>Base of tests of the packer: a content folder of their own, which is packed and read back as the game does it.</summary>
 public abstract class PackerTest : StageTest
 {
@@ -41,5 +44,17 @@ public abstract class PackerTest : StageTest
         Assert.Equal(lines.Length > 0, code != 0);
         if (code == 0) Mount();
         return lines;
+    }
+
+    /// <summary>What a table of the first pack holds.</summary>
+    protected JsonElement Entry(string name)
+    {
+        using var pack = new BinaryReader(File.OpenRead(Path.Combine(Output, "config0.dat")));
+        while (pack.BaseStream.Position < pack.BaseStream.Length)
+        {
+            var (entry, packed) = (pack.ReadString(), pack.ReadBytes(pack.ReadInt32()));
+            if (entry == name) return JsonDocument.Parse(Encoding.UTF8.GetString(Lzf.Unpack(packed))).RootElement.EnumerateObject().Single().Value;
+        }
+        throw new KeyNotFoundException(name);
     }
 }

@@ -1,19 +1,5 @@
-using System.Text;
-using System.Text.Json;
-
 public class TextTests : PackerTest
 {
-    JsonElement Entry(string name)
-    {
-        using var pack = new BinaryReader(File.OpenRead(Path.Combine(Output, "config0.dat")));
-        while (pack.BaseStream.Position < pack.BaseStream.Length)
-        {
-            var (entry, packed) = (pack.ReadString(), pack.ReadBytes(pack.ReadInt32()));
-            if (entry == name) return JsonDocument.Parse(Encoding.UTF8.GetString(Lzf.Unpack(packed))).RootElement.EnumerateObject().Single().Value;
-        }
-        throw new KeyNotFoundException(name);
-    }
-
     [Fact]
     public void Languages_share_their_keys_and_english_steps_in()
     {

@@ -1,0 +1,64 @@
+using System.Text.Json.Nodes;
+
+namespace Packer;
+
+/// <summary>Turns a written level into what the game reads: the level itself, and the boards on which it can be played.</summary>
+static class LevelReader
+{
+    /// <summary>Members of a level that go over as they are.</summary>
+    static readonly string[] Plain = ["diff", "starScores", "items", "props", "startProps", "isShowDirection", "keepBombsToNextBoard"];
+
+    const int Weight = 1000, FewestColors = 3;
+
+    public static (JsonObject Level, JsonArray Seeds) Read(int id, Node at, Node node)
+    {
+        node.Allow(["moves", "targets", "colors", "legend", "board", "boards", "grid", "seed", .. Plain]);
+        var level = new JsonObject { ["id"] = id, ["moves"] = Needed("moves").Int(), ["targets"] = ReadTargets(Needed("targets")) };
+        foreach (var name in Plain)
+            if (node[name] is { } value) level[name] = Json.ToJson(value);
+
+        var colors = ReadColors(Needed("colors"));
+        var legend = new Legend(node["legend"]);
+        var seeds = new JsonArray();
+        foreach (var board in node["boards"]?.Items ?? [Needed("board")])
+        {
+            var seed = new JsonObject
+            {
+                ["id"] = id * 10 + seeds.Count + 1,
+                ["initUnmatch"] = new JsonArray([.. colors.Select(c => new JsonObject { ["color"] = c, ["weight"] = Weight })]),
+                ["itemGeneratorManager"] = NewGenerators(colors),
+                ["grids"] = new JsonArray(Board.Read(board, legend, node["grid"])),
+            };
+            seeds.Add(Json.Merge(seed, node["seed"]));
+        }
+        return (level, seeds);
+
+        Node Needed(string name) => node[name] ?? throw at.Error($"Level {id} has no '{name}'.");
+    }
+
+    /// <summary>"Jelly Red: 10" for each; a number of 0 is counted while the level is played.</summary>
+    static JsonArray ReadTargets(Node node)
+    {
+        if (node.Members.Count == 0) throw node.Error("A level has at least one target, such as 'Jelly Red: 10'.");
+        return new([.. node.Members.Select(member =>
+        {
+            var thing = Thing.Read(member.Key);
+            return new JsonObject { ["type"] = (int)thing.Kind, ["subType"] = thing.Type, ["color"] = thing.Color, ["num"] = member.Value.Int() };
+        })]);
+    }
+
+    static int[] ReadColors(Node node) => node.Items.Count >= FewestColors
+        ? [.. node.Items.Select(Thing.ReadColor)]
+        : throw node.Error($"A board needs at least {FewestColors} colours, or nothing can be swapped.");
+
+    /// <summary>One kind of generator, which drops jellies of all colours.</summary>
+    static JsonObject NewGenerators(int[] colors) => new()
+    {
+        ["UseNewMethod"] = true,
+        ["itemGenerators"] = new JsonArray(new JsonObject { ["generatorID"] = Board.Generator, ["geneConditionDefault"] = new JsonArray() }),
+        ["weightedItems"] = new JsonArray([.. colors.Select(c => new JsonObject
+        {
+            ["element"] = new JsonObject { ["type"] = (int)Brisklume.ElementType.Jelly, ["color"] = c }, ["weight"] = Weight,
+        })]),
+    };
+}

@@ -1,0 +1,32 @@
+using System.Text.Json.Nodes;
+
+namespace Packer;
+
+/// <summary>
+/// Levels by their numbers, in any number of files. The table "levels" says what each is about; its boards have a table of
+/// their own, which is read when the level is played.
+/// </summary>
+sealed class Levels : Kind
+{
+    public override string Folder => "levels";
+    public override string Group(string file) => Folder;
+
+    public override void Make(Job job)
+    {
+        var known = new SortedDictionary<int, (Node.Member Written, JsonObject Level)>();
+        foreach (var member in job.Files.SelectMany(f => f.Yaml.Members))
+            try
+            {
+                var id = member.Key.Int();
+                if (known.TryGetValue(id, out var first)) throw member.Key.Error($"Level {id} is already made at {first.Written.Key.Place}.");
+                var (level, seeds) = LevelReader.Read(id, member.Key, member.Value);
+                known[id] = (member, level);
+                job.Entry($"seeds_{id}", Json.Write(new JsonObject { ["seeds"] = seeds }), member.Key);
+            }
+            catch (ContentException e)
+            {
+                job.Report(e);
+            }
+        job.Entry("levels", Json.Write(new JsonObject { ["levels"] = new JsonArray([.. known.Values.Select(k => k.Level)]) }), job.Files[0].Yaml);
+    }
+}
