@@ -12,6 +12,13 @@ if (args.Length > 0 && picture == null)
     return CannotStart;
 }
 
+try { _ = Folders.Data; }
+catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+{
+    Console.Error.WriteLine($"The game has no folder for its saves: {e.Message} BRISKLUME_DATA can name another one.");
+    return CannotStart;
+}
+
 using var log = new LogFile();
 var shown = false;
 try

@@ -1,15 +1,11 @@
 using System.Net;
 using System.Net.Http.Headers;
+using WebRequest = Stage.WebRequest;
 
 namespace Brisklume;
 
 public sealed partial class ThreadAssetDownloader
 {
-    static readonly HttpClient Client = new(new SocketsHttpHandler { UseCookies = false, PooledConnectionLifetime = TimeSpan.FromMinutes(5) })
-    {
-        Timeout = Timeout.InfiniteTimeSpan,
-    };
-
     byte[]? _loadingBuffer;
 
     /// <summary>Asks for what is still missing and writes it behind what is there. Before each step it says what a failure would mean.</summary>
@@ -47,7 +43,7 @@ public sealed partial class ThreadAssetDownloader
         request.Headers.Range = new(asset.bytesDownloaded, null);
         request.Headers.CacheControl = new CacheControlHeaderValue { NoCache = true, NoStore = true };
         Wait(patience);
-        var answer = Client.Send(request, HttpCompletionOption.ResponseHeadersRead, patience.Token);
+        var answer = WebRequest.Client.Send(request, HttpCompletionOption.ResponseHeadersRead, patience.Token);
         if (answer.StatusCode == HttpStatusCode.PartialContent) return answer;
         // Without knowing ranges, a server sends everything anew.
         if (answer.StatusCode == HttpStatusCode.OK)

@@ -9,6 +9,9 @@ public static class Prefs
     static JsonObject? _values;
     static string? _path;
 
+    /// <summary>The file is there, but nobody could read it: it is better left alone.</summary>
+    static bool _unreadable;
+
     static JsonObject Values
     {
         get
@@ -36,6 +39,7 @@ public static class Prefs
     public static void Save()
     {
         var text = Values.ToJsonString();
+        if (_unreadable) return;
         try
         {
             var temporary = _path + "_temp";
@@ -51,6 +55,7 @@ public static class Prefs
 
     static JsonObject Read(string path)
     {
+        _unreadable = false;
         if (!File.Exists(path)) return [];
         try
         {
@@ -66,7 +71,11 @@ public static class Prefs
             try { File.Copy(path, path + ".damaged", overwrite: true); }
             catch (IOException) { }
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Error("Reading the preferences", e); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error("The preferences can't be read, and stay as they are", e);
+            _unreadable = true;
+        }
         return [];
     }
 }

@@ -9,7 +9,8 @@ namespace Stage;
 /// </summary>
 public sealed class WebRequest(string address) : IWait
 {
-    static readonly HttpClient Client = new(new SocketsHttpHandler { UseCookies = false, PooledConnectionLifetime = TimeSpan.FromMinutes(5) })
+    /// <summary>The one way out to the net, for whoever needs more than a request. It waits for ever: patience is up to the caller.</summary>
+    public static readonly HttpClient Client = new(new SocketsHttpHandler { UseCookies = false, PooledConnectionLifetime = TimeSpan.FromMinutes(5) })
     {
         Timeout = System.Threading.Timeout.InfiniteTimeSpan,
     };

@@ -37,4 +37,20 @@ public class PrefsTests : StageTest
             Assert.Equal(round, Prefs.Get("sound", -1));
         }
     }
+
+    [Fact]
+    public void AFileThatCannotBeReadIsNotOverwritten()
+    {
+        Folders.Data = _folder;
+        var file = Path.Combine(_folder, "preferences.json");
+        File.WriteAllText(file, """{"sound":1}""");
+        using (new FileStream(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            Assert.Equal(0, Prefs.Get("sound", 0));
+            Prefs.Set("sound", 2);
+            Prefs.Save();
+        }
+        Assert.Equal("""{"sound":1}""", File.ReadAllText(file));
+        Assert.Single(Errors);
+    }
 }
