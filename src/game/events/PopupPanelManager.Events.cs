@@ -2,50 +2,74 @@ namespace Brisklume;
 
 public sealed partial class PopupPanelManager
 {
-    public void ShowEasterDayMapEnegyUI() => Show("EasterDayActivityMapEnegyUI");
-    public void HideEasterDayMapEnegyUI(PopupPanel box) => Hide(box, "EasterDayActivityMapEnegyUI");
-    public void ShowBalloomPromptAddFive() => Show("BalloonCollectPromptAddFive");
-    public void HideBalloomPromptAddFive(PopupPanel box) => Hide(box, "BalloonCollectPromptAddFive");
-    public void ShowLuckyStreakPomptAddFive() => Show("LuckyStreakPomptAddFive");
-    public void HideLuckyStreakPomptAddFive(PopupPanel box) => Hide(box, "LuckyStreakPomptAddFive");
-    public void ShowBeachActivityBuyEnergyUI() => Show("BeachActivityBuyEnergyUI");
-    public void HideBeachActivityBuyEnergyUI(PopupPanel box) => Hide(box, "BeachActivityBuyEnergyUI");
-    public void ShowBeachActivityIntroUI() => Show("BeachActivityIntroUI");
-    public void HideBeachActivityIntroUI(PopupPanel box) => Hide(box, "BeachActivityIntroUI");
-    public void ShowBeachActivityMainUI() => Show("BeachActivityMainUI");
-    public void HideBeachActivityMainUI(PopupPanel box) => Hide(box, "BeachActivityMainUI");
-    public void ShowBeachActivityStatusUI() => Show("BeachActivityStatusUI");
-    public void HideBeachActivityStatusUI(PopupPanel box) => Hide(box, "BeachActivityStatusUI");
-    public void ShowFindDucksActivityMapEnegyUI() => Show("FindDucksActivityMapEnergyUI");
-    public void HideFindDucksActivityMapEnegyUI(PopupPanel box) => Hide(box, "FindDucksActivityMapEnergyUI");
-    public void ShowToyCarRacingActivityMainUI() => Show("ToyCarRacingActivityMainUI");
-    public void HideToyCarRacingActivityMainUI(PopupPanel box) => Hide(box, "ToyCarRacingActivityMainUI");
-    public void ShowToyCarRacingActivitySelectTeamUI() => Show("ToyCarRacingActivitySelectTeamUI");
-    public void HideToyCarRacingActivitySelectTeamUI(PopupPanel box) => Hide(box, "ToyCarRacingActivitySelectTeamUI");
-    public void ShowToyCarRacingActivityStartRaceUI() => Show("ToyCarRacingActivityStartRaceUI");
-    public void HideToyCarRacingActivityStartRaceUI(PopupPanel box) => Hide(box, "ToyCarRacingActivityStartRaceUI");
-    public void ShowToyCarRacingLevelQuitConfirm() => Show("ToyCarRacingLevelQuitConfirm");
-    public void HideToyCarRacingLevelQuitConfirm(PopupPanel box) => Hide(box, "ToyCarRacingLevelQuitConfirm");
-    public void ShowEasterDayActivityMainUI(bool automatic) => Show("EasterDayActivityMainUI", automatic);
-    public void HideEasterDayActivityMainUI(PopupPanel box) => Hide(box, "EasterDayActivityMainUI");
-    public void ShowFoodTruckActivityMainUI(bool automatic) => Show("FoodTruckActivityMainUI", automatic);
-    public void HideFoodTruckActivityMainUI(PopupPanel box) => Hide(box, "FoodTruckActivityMainUI");
-    public void ShowSaveMoneyActivityBox(bool automatic) => Show("SaveMoneyActivityBox", automatic);
-    public void HideSaveMoneyActivityBox(PopupPanel box) => Hide(box, "SaveMoneyActivityBox");
-    public void ShowBalloonActivityMainUI(bool automatic) => Show("BalloonActivityMainUI", automatic);
-    public void HideBalloonActivityMainUI(PopupPanel box) => Hide(box, "BalloonActivityMainUI");
-    public void ShowFindDucksActivityMainUI(bool automatic) => Show("FindDucksActivityMainUI", automatic);
-    public void HideFindDucksActivityMainUI(PopupPanel box) => Hide(box, "FindDucksActivityMainUI");
-    public void ShowToyCarRacingActivityIntroUI(bool automatic) => Show("ToyCarRacingActivityIntroUI", automatic);
-    public void HideToyCarRacingActivityIntroUI(PopupPanel box) => Hide(box, "ToyCarRacingActivityIntroUI");
-    public void ShowLuckyStreakActivityMainUI(string source) => Show("LuckyStreakActivityMainUI", source);
-    public void HideLuckyStreakActivityMainUI(PopupPanel box) => Hide(box, "LuckyStreakActivityMainUI");
-    public void HideSummerPromptQuitLevel(PopupPanel box) => Hide(box, "SummerPromptQuitLevel");
+    static partial class Boxes
+    {
+        [Unbuilt("the box")] public static readonly Box EasterDayActivityMainUI = new(PopupPanelType.EasterDayActivityMainUI, "Popup/FestivalEasterBox");
+        [Unbuilt("the box")] public static readonly Box EasterDayActivityMapEnegyUI = new(PopupPanelType.EasterDayActivityMapEnegyUI, "Popup/FestivalEasterMapEnegyUI");
+        [Unbuilt("the box")] public static readonly Box FoodTruckActivityMainUI = new(PopupPanelType.FoodTruckActivityMainUI, "Assets/Art/AbResources/DailyEventFoodTruck/MapUIFoodTruckBox.prefab");
+        [Unbuilt("the box")] public static readonly Box SaveMoneyActivityBox = new(PopupPanelType.SaveMoneyActivityBox, "Assets/Art/AbResources/Activity/DailyEventSaveMoney/MapUISaveMoney.prefab");
+        [Unbuilt("the box")] public static readonly Box BalloonActivityMainUI = new(PopupPanelType.BalloonActivityBox, "Assets/Art/AbResources/Activity/DailyEventBalloon/MapUIBalloonBox.prefab");
+        [Unbuilt("the box")] public static readonly Box BalloonCollectPromptAddFive = new(PopupPanelType.BalloomPromptAddFive, "Assets/Art/AbResources/Activity/DailyEventBalloon/MapUIBalloon_CollectPrompt.prefab");
+        [Unbuilt("the box")] public static readonly Box LuckyStreakActivityMainUI = new(PopupPanelType.LuckyStreakActivityBox, "Assets/Art/AbResources/Activity/DailyEventLuckyStreak/MapUILuckyStreak.prefab");
+        [Unbuilt("the box")] public static readonly Box LuckyStreakPomptAddFive = new(PopupPanelType.LuckyStreakPomptAddFive, "Assets/Art/AbResources/Activity/DailyEventLuckyStreak/LuckyStreak_QuitComfirm.prefab");
+        [Unbuilt("the box")] public static readonly Box BeachActivityBuyEnergyUI = new(PopupPanelType.BeachActivityChanceUI, "Assets/Art/AbResources/Activity/BeachPartyEvent/BeachParty_BuyShovel.prefab");
+        [Unbuilt("the box")] public static readonly Box BeachActivityIntroUI = new(PopupPanelType.BeachActivityIntroUI, "Assets/Art/AbResources/Activity/BeachPartyEvent/BeachParty_RuleIntro.prefab");
+        [Unbuilt("the box")] public static readonly Box BeachActivityMainUI = new(PopupPanelType.BeachActivityMainUI, "Assets/Art/AbResources/Activity/BeachPartyEvent/Beachparty_MainPanel.prefab");
+        [Unbuilt("the box")] public static readonly Box BeachActivityStatusUI = new(PopupPanelType.BeachActivityStatusUI, "Assets/Art/AbResources/Activity/BeachPartyEvent/BeachParty_StatusBox.prefab");
+        [Unbuilt("the box")] public static readonly Box SummerPromptQuitLevel = new(PopupPanelType.BeachActivityPromptQuitLevel, "Assets/Art/AbResources/Activity/BeachPartyEvent/BeachParty_ShovelReduce.prefab");
+        [Unbuilt("the box")] public static readonly Box FindDucksActivityMainUI = new(PopupPanelType.FindDucksActivityMainUI, "Assets/Art/AbResources/Activity/DailyEventFindingDucks/FindingDucks.prefab");
+        [Unbuilt("the box")] public static readonly Box FindDucksActivityMapEnergyUI = new(PopupPanelType.FindDucksActivityMapEnergyUI, "Assets/Art/AbResources/Activity/DailyEventFindingDucks/FindingDucksMapEnergyUI.prefab");
+        [Unbuilt("the box")] public static readonly Box ToyCarRacingActivityIntroUI = new(PopupPanelType.ToyCarRacingActivityIntroUI, "Assets/Art/AbResources/Activity/DailyEventToyCar/ToyCarRacing_Start.prefab");
+        [Unbuilt("the box")] public static readonly Box ToyCarRacingActivityMainUI = new(PopupPanelType.ToyCarRacingActivityMainUI, "Assets/Art/AbResources/Activity/DailyEventToyCar/ToyCarRacing_Main.prefab");
+        [Unbuilt("the box")] public static readonly Box ToyCarRacingActivitySelectTeamUI = new(PopupPanelType.ToyCarRacingActivitySelectTeamUI, "Assets/Art/AbResources/Activity/DailyEventToyCar/ToyCarRacing_Choose.prefab");
+        [Unbuilt("the box")] public static readonly Box ToyCarRacingActivityStartRaceUI = new(PopupPanelType.ToyCarRacingActivityStartRaceUI, "Assets/Art/AbResources/Activity/DailyEventToyCar/ToyCarRacing_Joined.prefab");
+        [Unbuilt("the box")] public static readonly Box ToyCarRacingLevelQuitConfirm = new(PopupPanelType.ToyCarRacingLevelQuitConfirmUI, "Assets/Art/AbResources/Activity/DailyEventToyCar/ToyCarRacing_GiveUp.prefab");
+    }
+
+    public void ShowEasterDayMapEnegyUI() => Show(Boxes.EasterDayActivityMapEnegyUI);
+    public void HideEasterDayMapEnegyUI(PopupPanel box) => Hide(box, Boxes.EasterDayActivityMapEnegyUI);
+    public void ShowBalloomPromptAddFive() => Show(Boxes.BalloonCollectPromptAddFive);
+    public void HideBalloomPromptAddFive(PopupPanel box) => Hide(box, Boxes.BalloonCollectPromptAddFive);
+    public void ShowLuckyStreakPomptAddFive() => Show(Boxes.LuckyStreakPomptAddFive);
+    public void HideLuckyStreakPomptAddFive(PopupPanel box) => Hide(box, Boxes.LuckyStreakPomptAddFive);
+    public void ShowBeachActivityBuyEnergyUI() => Show(Boxes.BeachActivityBuyEnergyUI);
+    public void HideBeachActivityBuyEnergyUI(PopupPanel box) => Hide(box, Boxes.BeachActivityBuyEnergyUI);
+    public void ShowBeachActivityIntroUI() => Show(Boxes.BeachActivityIntroUI);
+    public void HideBeachActivityIntroUI(PopupPanel box) => Hide(box, Boxes.BeachActivityIntroUI);
+    public void ShowBeachActivityMainUI() => Show(Boxes.BeachActivityMainUI);
+    public void HideBeachActivityMainUI(PopupPanel box) => Hide(box, Boxes.BeachActivityMainUI);
+    public void ShowBeachActivityStatusUI() => Show(Boxes.BeachActivityStatusUI);
+    public void HideBeachActivityStatusUI(PopupPanel box) => Hide(box, Boxes.BeachActivityStatusUI);
+    public void ShowFindDucksActivityMapEnegyUI() => Show(Boxes.FindDucksActivityMapEnergyUI);
+    public void HideFindDucksActivityMapEnegyUI(PopupPanel box) => Hide(box, Boxes.FindDucksActivityMapEnergyUI);
+    public void ShowToyCarRacingActivityMainUI() => Show(Boxes.ToyCarRacingActivityMainUI);
+    public void HideToyCarRacingActivityMainUI(PopupPanel box) => Hide(box, Boxes.ToyCarRacingActivityMainUI);
+    public void ShowToyCarRacingActivitySelectTeamUI() => Show(Boxes.ToyCarRacingActivitySelectTeamUI);
+    public void HideToyCarRacingActivitySelectTeamUI(PopupPanel box) => Hide(box, Boxes.ToyCarRacingActivitySelectTeamUI);
+    public void ShowToyCarRacingActivityStartRaceUI() => Show(Boxes.ToyCarRacingActivityStartRaceUI);
+    public void HideToyCarRacingActivityStartRaceUI(PopupPanel box) => Hide(box, Boxes.ToyCarRacingActivityStartRaceUI);
+    public void ShowToyCarRacingLevelQuitConfirm() => Show(Boxes.ToyCarRacingLevelQuitConfirm);
+    public void HideToyCarRacingLevelQuitConfirm(PopupPanel box) => Hide(box, Boxes.ToyCarRacingLevelQuitConfirm);
+    public void ShowEasterDayActivityMainUI(bool automatic) => Show(Boxes.EasterDayActivityMainUI, automatic);
+    public void HideEasterDayActivityMainUI(PopupPanel box) => Hide(box, Boxes.EasterDayActivityMainUI);
+    public void ShowFoodTruckActivityMainUI(bool automatic) => Show(Boxes.FoodTruckActivityMainUI, automatic);
+    public void HideFoodTruckActivityMainUI(PopupPanel box) => Hide(box, Boxes.FoodTruckActivityMainUI);
+    public void ShowSaveMoneyActivityBox(bool automatic) => Show(Boxes.SaveMoneyActivityBox, automatic);
+    public void HideSaveMoneyActivityBox(PopupPanel box) => Hide(box, Boxes.SaveMoneyActivityBox);
+    public void ShowBalloonActivityMainUI(bool automatic) => Show(Boxes.BalloonActivityMainUI, automatic);
+    public void HideBalloonActivityMainUI(PopupPanel box) => Hide(box, Boxes.BalloonActivityMainUI);
+    public void ShowFindDucksActivityMainUI(bool automatic) => Show(Boxes.FindDucksActivityMainUI, automatic);
+    public void HideFindDucksActivityMainUI(PopupPanel box) => Hide(box, Boxes.FindDucksActivityMainUI);
+    public void ShowToyCarRacingActivityIntroUI(bool automatic) => Show(Boxes.ToyCarRacingActivityIntroUI, automatic);
+    public void HideToyCarRacingActivityIntroUI(PopupPanel box) => Hide(box, Boxes.ToyCarRacingActivityIntroUI);
+    public void ShowLuckyStreakActivityMainUI(string source) => Show(Boxes.LuckyStreakActivityMainUI, source);
+    public void HideLuckyStreakActivityMainUI(PopupPanel box) => Hide(box, Boxes.LuckyStreakActivityMainUI);
+    public void HideSummerPromptQuitLevel(PopupPanel box) => Hide(box, Boxes.SummerPromptQuitLevel);
 
     /// <summary>Asks before a level of the beach party is left; leaving may count as losing it.</summary>
     public void ShowSummerPromptQuitLevel(bool quitLevelFail)
     {
         SummerPromptQuitLevel.quitLevelFail = quitLevelFail;
-        Show("SummerPromptQuitLevel");
+        Show(Boxes.SummerPromptQuitLevel);
     }
 }

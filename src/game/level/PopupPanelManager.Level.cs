@@ -4,23 +4,36 @@ namespace Brisklume;
 
 public sealed partial class PopupPanelManager
 {
-    public void ShowGameBonusBoxUI() => Show("GameBonusBox");
-    public void HideGameBonusBoxUI(PopupPanel box, PopupPanelCloseType close) => Hide(box, "GameBonusBox", close);
-    public void ShowLevelRequirePreviewBox() => Show("LevelRequirePreview");
-    public void HideLevelRequirePreviewBox(PopupPanel box) => Hide(box, "LevelRequirePreview");
-    public void ShowCongratulationTip() => Show("CongratulationTip");
-    public void HideCongratulationTip(PopupPanel box) => Hide(box, "CongratulationTip");
-    public void ShowQuitConfirmBox() => Show("LevelQuit");
-    public void HideQuitConfirmBox(PopupPanel box, PopupPanelCloseType close) => Hide(box, "LevelQuit", close);
-    public void ShowAdd5Box(bool afterFailure) => Show("AddFiveStep", afterFailure);
-    public void HideAdd5Box(PopupPanel box, PopupPanelCloseType close) => Hide(box, "AddFiveStep", close);
+    static partial class Boxes
+    {
+        [Unbuilt("the box")] public static readonly Box LevelRequirePreview = new(PopupPanelType.LevelRequirePreview, "Popup/LevelRequirePreview");
+        [Unbuilt("the box")] public static readonly Box LevelStart = new(PopupPanelType.StartBox, "Popup/Startbox");
+        [Unbuilt("the box")] public static readonly Box PropBuyBox = new(PopupPanelType.PropBuyBox, "Popup/PropBuyBox");
+        [Unbuilt("the box")] public static readonly Box PropClaimBox = new(PopupPanelType.PropClaimBox, "Popup/PropClaimBox");
+        [Unbuilt("the box")] public static readonly Box AddFiveStep = new(PopupPanelType.Add5, "Popup/Add5");
+        [Unbuilt("the box")] public static readonly Box LevelQuit = new(PopupPanelType.QuitConfirm, "Popup/QuitConfirm");
+        [Unbuilt("the box")] public static readonly Box CongratulationTip = new(PopupPanelType.CongratulationTip, "Popup/congratulation");
+        [Unbuilt("the box")] public static readonly Box GameBonusBox = new(PopupPanelType.GameBonusBox, "Popup/GameBonusBox");
+        [Unbuilt("the box")] public static readonly Box MorePropBuyPanel = new(PopupPanelType.LevelFailedPropBuyBox, "Popup/LevelFailPropBuyBox");
+    }
 
-    public void ShowPropBuyBox(PropBuyInfo data, PopupPanelWayType way) => Show("PropBuyBox", data, way, data.SystemId);
-    public void HidePropBuyBox(PopupPanel box, PropBuyInfo data, PopupPanelWayType way, PopupPanelCloseType close) => Hide(box, "PropBuyBox", close, way, data.SystemId);
-    public void ShowMorePropBuyBox(PropBuyInfo data, PopupPanelWayType way) => Show("MorePropBuyPanel", data, way, data.SystemId);
-    public void HideMorePropBuyBox(PopupPanel box, PropBuyInfo data, PopupPanelWayType way, PopupPanelCloseType close) => Hide(box, "MorePropBuyPanel", close, way, data.SystemId);
-    public void ShowPropClaimBox(PropClaimInfo data, PopupPanelWayType way) => Show("PropClaimBox", data, way, data.SystemId);
-    public void HidePropClaimBox(PopupPanel box, PropClaimInfo data, PopupPanelWayType way, PopupPanelCloseType close) => Hide(box, "PropClaimBox", close, way, data.SystemId);
+    public void ShowGameBonusBoxUI() => Show(Boxes.GameBonusBox);
+    public void HideGameBonusBoxUI(PopupPanel box, PopupPanelCloseType close) => Hide(box, Boxes.GameBonusBox, close);
+    public void ShowLevelRequirePreviewBox() => Show(Boxes.LevelRequirePreview);
+    public void HideLevelRequirePreviewBox(PopupPanel box) => Hide(box, Boxes.LevelRequirePreview);
+    public void ShowCongratulationTip() => Show(Boxes.CongratulationTip);
+    public void HideCongratulationTip(PopupPanel box) => Hide(box, Boxes.CongratulationTip);
+    public void ShowQuitConfirmBox() => Show(Boxes.LevelQuit);
+    public void HideQuitConfirmBox(PopupPanel box, PopupPanelCloseType close) => Hide(box, Boxes.LevelQuit, close);
+    public void ShowAdd5Box(bool afterFailure) => Show(Boxes.AddFiveStep, afterFailure);
+    public void HideAdd5Box(PopupPanel box, PopupPanelCloseType close) => Hide(box, Boxes.AddFiveStep, close);
+
+    public void ShowPropBuyBox(PropBuyInfo data, PopupPanelWayType way) => Show(Boxes.PropBuyBox, data, way, data.SystemId);
+    public void HidePropBuyBox(PopupPanel box, PropBuyInfo data, PopupPanelWayType way, PopupPanelCloseType close) => Hide(box, Boxes.PropBuyBox, close, way, data.SystemId);
+    public void ShowMorePropBuyBox(PropBuyInfo data, PopupPanelWayType way) => Show(Boxes.MorePropBuyPanel, data, way, data.SystemId);
+    public void HideMorePropBuyBox(PopupPanel box, PropBuyInfo data, PopupPanelWayType way, PopupPanelCloseType close) => Hide(box, Boxes.MorePropBuyPanel, close, way, data.SystemId);
+    public void ShowPropClaimBox(PropClaimInfo data, PopupPanelWayType way) => Show(Boxes.PropClaimBox, data, way, data.SystemId);
+    public void HidePropClaimBox(PopupPanel box, PropClaimInfo data, PopupPanelWayType way, PopupPanelCloseType close) => Hide(box, Boxes.PropClaimBox, close, way, data.SystemId);
 
     /// <summary>Opens the box from which a level starts, if the level is open.</summary>
     public void ShowStartBox(int level, PopupPanelWayType way, ShowStartBoxReason reason, Action<PopupPanel>? onLoaded = null)
@@ -42,7 +55,7 @@ public sealed partial class PopupPanelManager
             ShowLevelLocked($"Is not opened！(Lv.{level})");
             return;
         }
-        var info = CreateDefaultPopupPanelAnimInfo("LevelStart");
+        var info = CreateDefaultPopupPanelAnimInfo(Boxes.LevelStart);
         var again = reason == ShowStartBoxReason.fromCurrentFailedLevel;
         (info.trackV1, info.data, info.wayType, info.onLoadDone) = (again ? PopupPanelType.Endbox : PopupPanelType.StartBox, config, way, onLoaded);
         LevelStart.IsRetry = again;
@@ -51,5 +64,5 @@ public sealed partial class PopupPanelManager
 
     void ShowLevelLocked(string text) => ShowAlert(PopupPanelType.Alert_LevelLocked, new AlertInfo { content = text }, AlertType.Close);
 
-    public void HideStartBox(PopupPanel box, PopupPanelWayType way, PopupPanelCloseType close, string key) => Hide(box, "LevelStart", close, way, key);
+    public void HideStartBox(PopupPanel box, PopupPanelWayType way, PopupPanelCloseType close, string key) => Hide(box, Boxes.LevelStart, close, way, key);
 }

@@ -4,36 +4,54 @@ namespace Brisklume;
 
 public sealed partial class PopupPanelManager
 {
-    public void ShowEvaluationBox() => Show("EvaluationBox");
-    public void HideEvaluationBox(PopupPanel box) => Hide(box, "EvaluationBox");
-    public void ShowDailyBonus() => Show("DailyBonusBox");
-    public void HideDailyBonus(PopupPanel box, PopupPanelCloseType close) => Hide(box, "DailyBonusBox", close);
-    public void ShowAddStarBox() => Show("AddStarBox");
-    public void HideAddStarBox(PopupPanel box, PopupPanelCloseType close) => Hide(box, "AddStarBox", close);
-    public void ShowMailBox() => Show("MailBoxUI");
-    public void HideMailBox(PopupPanel box, PopupPanelCloseType close) => Hide(box, "MailBoxUI", close);
-    public void ShowMailLetterPaper() => Show("MailLetterPaper");
-    public void HideMailLetterPaper(PopupPanel box, PopupPanelCloseType close) => Hide(box, "MailLetterPaper", close);
-    public void ShowTaskUpdateUI() => Show("TaskUpdateShow");
-    public void HideTaskUpdateUI(PopupPanel box, PopupPanelCloseType close) => Hide(box, "TaskUpdateShow", close);
-    public void ShowRatingGameFeedbackBox() => Show("RatingGameFeedbackBox");
-    public void HideRatingGameFeedbackBox(PopupPanel box) => Hide(box, "RatingGameFeedbackBox");
-    public void ShowRatingTransistionPopup() => Show("RatingTransistionPopup");
-    public void HideRatingTransistionPopup(PopupPanel box) => Hide(box, "RatingTransistionPopup");
-    public void ShowWorldMap() => Show("WorldMapBox");
-    public void HideWorldMap(PopupPanel box, PopupPanelCloseType close) => Hide(box, "WorldMapBox", close);
-    public void ShowOpenGiftView(object data) => Show("OpenGiftView", data);
-    public void HideOpenGiftView(PopupPanel box) => Hide(box, "OpenGiftView", PopupPanelCloseType.OK);
-    public void ShowCharacterInfoBox(object data) => Show("CharacterInfoPanel", data);
-    public void HideCharacterInfoBox(PopupPanel box) => Hide(box, "CharacterInfoPanel");
-    public void ShowRoomCompeleteBox(string areaKey) => Show("RoomCompeleteBox", areaKey);
-    public void HideRoomCompeleteBox(PopupPanel box) => Hide(box, "RoomCompeleteBox");
+    static partial class Boxes
+    {
+        [Unbuilt("the box")] public static readonly Box VuzUIDailyBonus = new(PopupPanelType.DailyBonus, "Popup/DailyBonus");
+        [Unbuilt("the box")] public static readonly Box DailyBonusBox = new(PopupPanelType.DailyBonus, "Assets/Art/AbResources/VuzUI/DailyBonus/DailyBonusBox.prefab");
+        [Unbuilt("the box")] public static readonly Box EvaluationBox = new(PopupPanelType.Evaluation, "Popup/MapUIRatingGame");
+        [Unbuilt("the box")] public static readonly Box OpenGiftView = new(PopupPanelType.OpenGiftView, "Popup/OpenGiftView");
+        [Unbuilt("the box")] public static readonly Box AddStarBox = new(PopupPanelType.AddStarBox, "Popup/AddStarBox");
+        [Unbuilt("the box")] public static readonly Box TimeSpeedUpBox = new(PopupPanelType.TimeSpeedUpBox, "Popup/TimeSpeedUpBox");
+        [Unbuilt("the box")] public static readonly Box MailBoxUI = new(PopupPanelType.MailBox, "Popup/MailBox");
+        [Unbuilt("the box")] public static readonly Box MailLetterPaper = new(PopupPanelType.MailPaper, "Popup/MailLetterPaper");
+        [Unbuilt("the box")] public static readonly Box TaskUpdateShow = new(PopupPanelType.TaskUpdateUI, "Popup/TaskUpdateUI");
+        [Unbuilt("the box")] public static readonly Box CharacterInfoPanel = new(PopupPanelType.CharacterInfoBox, "Popup/CharacterInfoBox");
+        [Unbuilt("the box")] public static readonly Box RoomCompeleteBox = new(PopupPanelType.RoomCompeleteBox, "Popup/RoomCompeleteBox");
+        [Unbuilt("the box")] public static readonly Box RatingGameFeedbackBox = new(PopupPanelType.RatingGameFeedbackBox, "Popup/RatingGameFeedbackBox");
+        [Unbuilt("the box")] public static readonly Box RatingTransistionPopup = new(PopupPanelType.RatingTransistionPopup, "Popup/RatingTransistionPopup");
+        [Unbuilt("the box")] public static readonly Box WorldMapBox = new(PopupPanelType.WorldMapBox, "Popup/MapUIWorldMap");
+    }
 
-    public void ShowTimeSpeedUpBox(string id, PopupPanelWayType way, Action<PopupPanel>? onLoaded) => Show("TimeSpeedUpBox", id, way, onLoaded: onLoaded);
+    public void ShowEvaluationBox() => Show(Boxes.EvaluationBox);
+    public void HideEvaluationBox(PopupPanel box) => Hide(box, Boxes.EvaluationBox);
+    public void ShowDailyBonus() => Show(Boxes.DailyBonusBox);
+    public void HideDailyBonus(PopupPanel box, PopupPanelCloseType close) => Hide(box, Boxes.DailyBonusBox, close);
+    public void ShowAddStarBox() => Show(Boxes.AddStarBox);
+    public void HideAddStarBox(PopupPanel box, PopupPanelCloseType close) => Hide(box, Boxes.AddStarBox, close);
+    public void ShowMailBox() => Show(Boxes.MailBoxUI);
+    public void HideMailBox(PopupPanel box, PopupPanelCloseType close) => Hide(box, Boxes.MailBoxUI, close);
+    public void ShowMailLetterPaper() => Show(Boxes.MailLetterPaper);
+    public void HideMailLetterPaper(PopupPanel box, PopupPanelCloseType close) => Hide(box, Boxes.MailLetterPaper, close);
+    public void ShowTaskUpdateUI() => Show(Boxes.TaskUpdateShow);
+    public void HideTaskUpdateUI(PopupPanel box, PopupPanelCloseType close) => Hide(box, Boxes.TaskUpdateShow, close);
+    public void ShowRatingGameFeedbackBox() => Show(Boxes.RatingGameFeedbackBox);
+    public void HideRatingGameFeedbackBox(PopupPanel box) => Hide(box, Boxes.RatingGameFeedbackBox);
+    public void ShowRatingTransistionPopup() => Show(Boxes.RatingTransistionPopup);
+    public void HideRatingTransistionPopup(PopupPanel box) => Hide(box, Boxes.RatingTransistionPopup);
+    public void ShowWorldMap() => Show(Boxes.WorldMapBox);
+    public void HideWorldMap(PopupPanel box, PopupPanelCloseType close) => Hide(box, Boxes.WorldMapBox, close);
+    public void ShowOpenGiftView(object data) => Show(Boxes.OpenGiftView, data);
+    public void HideOpenGiftView(PopupPanel box) => Hide(box, Boxes.OpenGiftView, PopupPanelCloseType.OK);
+    public void ShowCharacterInfoBox(object data) => Show(Boxes.CharacterInfoPanel, data);
+    public void HideCharacterInfoBox(PopupPanel box) => Hide(box, Boxes.CharacterInfoPanel);
+    public void ShowRoomCompeleteBox(string areaKey) => Show(Boxes.RoomCompeleteBox, areaKey);
+    public void HideRoomCompeleteBox(PopupPanel box) => Hide(box, Boxes.RoomCompeleteBox);
+
+    public void ShowTimeSpeedUpBox(string id, PopupPanelWayType way, Action<PopupPanel>? onLoaded) => Show(Boxes.TimeSpeedUpBox, id, way, onLoaded: onLoaded);
 
     public void HideTimeSpeedUpBox(PopupPanel? box, PopupPanelCloseType close)
     {
         if (box == null) WqDebug.LogError("[PopupPanelManager]HideTimeSpeedUpBox: popup = null");
-        else Hide(box, "TimeSpeedUpBox", close);
+        else Hide(box, Boxes.TimeSpeedUpBox, close);
     }
 }

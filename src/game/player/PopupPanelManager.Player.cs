@@ -2,17 +2,28 @@ namespace Brisklume;
 
 public sealed partial class PopupPanelManager
 {
-    public void ShowChooseAvatarBox() => Show("ChooseAvatarBox");
-    public void HideChooseAvatarBox(PopupPanel box, PopupPanelCloseType close) => Hide(box, "ChooseAvatarBox", close);
-    public void ShowDeepLinkAwardErrorBox(string messageId) => Show("DeepLinkAwardErrorBox", messageId);
-    public void HideDeepLinkAwardErrorBox(PopupPanel box) => Hide(box, "DeepLinkAwardErrorBox");
-    public void ShowUserSyncChooseBox(object data) => Show("UserSyncChooseBox", data);
-    public void HideUserSyncChooseBox(PopupPanel box) => Hide(box, "UserSyncChooseBox");
-    public void ShowUserSyncConfirmBox(object syncChooseBox) => Show("UserSyncConfirmBox", syncChooseBox);
-    public void HideUserSyncConfirmBox(PopupPanel box) => Hide(box, "UserSyncConfirmBox");
-    public void HideInputNameBox(PopupPanel box) => Hide(box, "InputNameBox");
+    static partial class Boxes
+    {
+        [Unbuilt("the box")] public static readonly Box SendMessageBox = new(PopupPanelType.Default, "Popup/SendAndAskLifeBox");
+        [Unbuilt("the box")] public static readonly Box EnergyBox = new(PopupPanelType.EnergyBox, "Popup/EnergyBox");
+        [Unbuilt("the box")] public static readonly Box ChooseAvatarBox = new(PopupPanelType.ChooseAvatarBox, "Popup/NonFacebookAvatar");
+        [Unbuilt("the box")] public static readonly Box InputNameBox = new(PopupPanelType.InputNameBox, "Popup/InputNameBox");
+        [Unbuilt("the box")] public static readonly Box UserSyncChooseBox = new(PopupPanelType.UserSyncChooseBox, "Popup/UserSyncChooseBox");
+        [Unbuilt("the box")] public static readonly Box UserSyncConfirmBox = new(PopupPanelType.UserSyncConfirmBox, "Popup/UserSyncConfirmBox");
+        [Unbuilt("the box")] public static readonly Box DeepLinkAwardErrorBox = new(PopupPanelType.DeepLinkAwardErrorBox, "Popup/DeepLinkAwardErrorBox");
+    }
 
-    public void ShowInputNameBox(string objectName, Action<PopupPanel>? onLoaded) => Show("InputNameBox", objectName, onLoaded: onLoaded);
+    public void ShowChooseAvatarBox() => Show(Boxes.ChooseAvatarBox);
+    public void HideChooseAvatarBox(PopupPanel box, PopupPanelCloseType close) => Hide(box, Boxes.ChooseAvatarBox, close);
+    public void ShowDeepLinkAwardErrorBox(string messageId) => Show(Boxes.DeepLinkAwardErrorBox, messageId);
+    public void HideDeepLinkAwardErrorBox(PopupPanel box) => Hide(box, Boxes.DeepLinkAwardErrorBox);
+    public void ShowUserSyncChooseBox(object data) => Show(Boxes.UserSyncChooseBox, data);
+    public void HideUserSyncChooseBox(PopupPanel box) => Hide(box, Boxes.UserSyncChooseBox);
+    public void ShowUserSyncConfirmBox(object syncChooseBox) => Show(Boxes.UserSyncConfirmBox, syncChooseBox);
+    public void HideUserSyncConfirmBox(PopupPanel box) => Hide(box, Boxes.UserSyncConfirmBox);
+    public void HideInputNameBox(PopupPanel box) => Hide(box, Boxes.InputNameBox);
+
+    public void ShowInputNameBox(string objectName, Action<PopupPanel>? onLoaded) => Show(Boxes.InputNameBox, objectName, onLoaded: onLoaded);
 
     // There is no social network to connect with.
     public void ShowFB1stLoginAwardBox() { }
@@ -20,13 +31,13 @@ public sealed partial class PopupPanelManager
     public void ShowFacebookConnectedBox() { }
     public void HideFacebookConnectedBox(PopupPanel box) { }
 
-    public void ShowEnergyBox(EnergyBoxInfo data, PopupPanelWayType way) => Show("EnergyBox", data, way);
+    public void ShowEnergyBox(EnergyBoxInfo data, PopupPanelWayType way) => Show(Boxes.EnergyBox, data, way);
 
-    public void HideEnergyBox(PopupPanel box, PopupPanelWayType way, PopupPanelCloseType close, string key) => Hide(box, "EnergyBox", close, way, key);
+    public void HideEnergyBox(PopupPanel box, PopupPanelWayType way, PopupPanelCloseType close, string key) => Hide(box, Boxes.EnergyBox, close, way, key);
 
     public void ShowSendMessageBox(SendMessageInfo data)
     {
-        var info = CreateDefaultPopupPanelAnimInfo("SendMessageBox");
+        var info = CreateDefaultPopupPanelAnimInfo(Boxes.SendMessageBox);
         if (data.action is FriendActionType.Send or FriendActionType.Ask) info.trackV1 = PopupPanelType.SendMessageBox;
         (info.data, info.trackV4) = (data, data.type);
         ShowBox(info);
@@ -34,7 +45,7 @@ public sealed partial class PopupPanelManager
 
     public void HideSendMessageBox(PopupPanel box, SendMessageInfo data, PopupPanelCloseType close)
     {
-        var info = CreateDefaultPopupPanelAnimInfo("SendMessageBox");
+        var info = CreateDefaultPopupPanelAnimInfo(Boxes.SendMessageBox);
         (info.trackV1, info.trackV3, info.trackV4) = (PopupPanelType.SendMessageBox, close, data.type);
         if (data.exitEvent?.Invoke(data.data) == true) info.wayType = PopupPanelWayType.Recover;
         box.HidePopupPanel(info);

@@ -4,32 +4,43 @@ namespace Brisklume;
 
 public sealed partial class PopupPanelManager
 {
-    public void ShowNoVideoAdsBox() => Show("AlertNoAds");
-    public void HideNoVideoAdsBox(PopupPanel box) => Hide(box, "AlertNoAds");
-    public void ShowVideoAdsRewardBox() => Show("VideoAdsRewardBox");
-    public void HideVideoAdsRewardBox(PopupPanel box) => Hide(box, "VideoAdsRewardBox");
-    public void HideDiamondShopBox(PopupPanel box) => Hide(box, "DiamondShopBox");
-    public void HideSaleGiftBoxUI(PopupPanel box, PopupPanelCloseType close) => Hide(box, "CoinSaleGiftBoxPop", close);
-    public void HideSaleFeatureGiftBoxUI(PopupPanel box, PopupPanelCloseType close) => Hide(box, "CoinSaleFeatureGiftBoxPop", close);
-    public void HideFindDucksGiftBox(PopupPanel box, PopupPanelCloseType close) => Hide(box, "FindDucksGiftBox", close);
+    static partial class Boxes
+    {
+        [Unbuilt("the box")] public static readonly Box PurchasePromptBox = new(PopupPanelType.Default, "Popup/PurchasePromptBox");
+        [Unbuilt("the box")] public static readonly Box DiamondShopBox = new(PopupPanelType.DiamondShop, "Popup/DiamondShop");
+        [Unbuilt("the box")] public static readonly Box AlertNoAds = new(PopupPanelType.Alert_NoAds, "Popup/Alert_NoAds");
+        [Unbuilt("the box")] public static readonly Box VideoAdsRewardBox = new(PopupPanelType.VideoAdsRewardBox, "Popup/VideoAdsRewardBox");
+        [Unbuilt("the box")] public static readonly Box CoinSaleGiftBoxPop = new(PopupPanelType.CoinSaleGiftBox, "Assets/Art/AbResources/VuzUI/CoinSaleGiftBox/CoinScaleGiftBox.prefab");
+        [Unbuilt("the box")] public static readonly Box CoinSaleFeatureGiftBoxPop = new(PopupPanelType.CoinSaleFeatureGiftBoxPop, "Assets/Art/AbResources/Activity/CommonFeature/CoinScaleFeatureGiftBox.prefab");
+        [Unbuilt("the box")] public static readonly Box FindDucksGiftBox = new(PopupPanelType.FindDucksGiftBox, "Assets/Art/AbResources/Activity/DailyEventFindingDucks/MapUIDucksPromo.prefab");
+    }
+
+    public void ShowNoVideoAdsBox() => Show(Boxes.AlertNoAds);
+    public void HideNoVideoAdsBox(PopupPanel box) => Hide(box, Boxes.AlertNoAds);
+    public void ShowVideoAdsRewardBox() => Show(Boxes.VideoAdsRewardBox);
+    public void HideVideoAdsRewardBox(PopupPanel box) => Hide(box, Boxes.VideoAdsRewardBox);
+    public void HideDiamondShopBox(PopupPanel box) => Hide(box, Boxes.DiamondShopBox);
+    public void HideSaleGiftBoxUI(PopupPanel box, PopupPanelCloseType close) => Hide(box, Boxes.CoinSaleGiftBoxPop, close);
+    public void HideSaleFeatureGiftBoxUI(PopupPanel box, PopupPanelCloseType close) => Hide(box, Boxes.CoinSaleFeatureGiftBoxPop, close);
+    public void HideFindDucksGiftBox(PopupPanel box, PopupPanelCloseType close) => Hide(box, Boxes.FindDucksGiftBox, close);
 
     /// <summary>Tells how often the shop is opened, then opens it.</summary>
     public bool ShowDiamondShopBox(object data, bool automatic)
     {
         Analytics.LogEvent("open_shop", ("version", Device.AppVersion), ("network_state", Device.HasNetwork ? 1 : 0),
             ("uuid", Device.Id), ("region", Device.Region));
-        Show("DiamondShopBox", data);
+        Show(Boxes.DiamondShopBox, data);
         return true;
     }
 
-    public bool ShowSaleGiftBoxUI(DiamondPayItem item, string source, bool automatic) => ShowGift("CoinSaleGiftBoxPop", item, source, automatic);
-    public bool ShowSaleFeatureGiftBoxUI(DiamondPayItem item, string source, bool automatic) => ShowGift("CoinSaleFeatureGiftBoxPop", item, source, automatic);
-    public bool ShowFindDucksGiftBox(DiamondPayItem item, string source, bool automatic) => ShowGift("FindDucksGiftBox", item, source, automatic);
+    public bool ShowSaleGiftBoxUI(DiamondPayItem item, string source, bool automatic) => ShowGift(Boxes.CoinSaleGiftBoxPop, item, source, automatic);
+    public bool ShowSaleFeatureGiftBoxUI(DiamondPayItem item, string source, bool automatic) => ShowGift(Boxes.CoinSaleFeatureGiftBoxPop, item, source, automatic);
+    public bool ShowFindDucksGiftBox(DiamondPayItem item, string source, bool automatic) => ShowGift(Boxes.FindDucksGiftBox, item, source, automatic);
     public bool ShowAmazonGiftBox(DiamondPayItem item, string source, bool automatic) => false;
     public void HideAmazonGiftBox(PopupPanel box) { }
 
     /// <summary>Without a price from the store there is nothing to offer; a player who asked is told why.</summary>
-    bool ShowGift(string box, DiamondPayItem item, string source, bool automatic)
+    bool ShowGift(Box box, DiamondPayItem item, string source, bool automatic)
     {
         if (item.PriceAvailable)
         {
@@ -57,7 +68,7 @@ public sealed partial class PopupPanelManager
             WqDebug.LogError("ShowPurchasePromptBox type = " + data.result);
             return;
         }
-        var info = CreateDefaultPopupPanelAnimInfo("PurchasePromptBox");
+        var info = CreateDefaultPopupPanelAnimInfo(Boxes.PurchasePromptBox);
         (info.trackV1, info.data, info.trackV4) = (type, data, data.storeId);
         ShowBox(info);
     }
@@ -69,7 +80,7 @@ public sealed partial class PopupPanelManager
             WqDebug.LogError("HidePurchasePromptBox type = " + data.result);
             return;
         }
-        var info = CreateDefaultPopupPanelAnimInfo("PurchasePromptBox");
+        var info = CreateDefaultPopupPanelAnimInfo(Boxes.PurchasePromptBox);
         (info.trackV1, info.trackV3, info.trackV4) = (type, PopupPanelCloseType.OK, data.storeId);
         if (data.exitEvent?.Invoke(data.parameter) == true) info.wayType = PopupPanelWayType.Recover;
         box.HidePopupPanel(info);

@@ -2,29 +2,45 @@ namespace Brisklume;
 
 public sealed partial class PopupPanelManager
 {
-    public void ShowCheatBox() => Show("CheatPanel");
-    public void HideCheatBox(PopupPanel box) => Hide(box, "CheatPanel");
-    public void ShowQuitGameConfirmBox() => Show("GameQuitComfirmBox");
-    public void HideQuitGameConfirmBox(PopupPanel box, PopupPanelCloseType close) => Hide(box, "GameQuitComfirmBox", close);
-    public void ShowSettingBox() => Show("SettingBox");
-    public void HideSettingBox(PopupPanel box, PopupPanelCloseType close) => Hide(box, "SettingBox", close);
-    public void ShowNetworkDisconnectivityBox() => Show("NetworkDisconnectivityBox");
-    public void HideNetworkDisconnectivityBox(PopupPanel box) => Hide(box, "NetworkDisconnectivityBox");
-    public void ShowResourcesDownloadBox() => Show("ResourcesDownloadBox");
-    public void HideResourcesDownloadBox(PopupPanel box) => Hide(box, "ResourcesDownloadBox");
-    public void ShowAreaResourcesReadyBox() => Show("AreaResourcesReadyBox");
-    public void HideAreaResourcesReadyBox(PopupPanel box) => Hide(box, "AreaResourcesReadyBox");
-    public void ShowNotEnoughStorageBox() => Show("NotEnoughStorageBox");
-    public void HideNotEnoughStorageBox(PopupPanel box) => Hide(box, "NotEnoughStorageBox");
-    public void ShowLanguageSettingBox() => Show("LanguageSettingBox");
-    public void HideLanguageSettingBox(PopupPanel box) => Hide(box, "LanguageSettingBox");
-    public void ShowNotiPromptBox(NoticeBoxInfo info) => Show("NoticeBox", info);
-    public void ShowLanguageSettingComfirmBox(string code) => Show("LanguageSettingComfirmBox", code);
-    public void HideLanguageSettingComfirmBox(PopupPanel box) => Hide(box, "LanguageSettingComfirmBox");
-    public void ShowConfirmBox(ConfirmBoxInfo info) => Show("ConfirmBox", info);
-    public void HideConfirmBox(PopupPanel box) => Hide(box, "ConfirmBox");
-    public void ShowObstaclesIntroducePanel(string video) => Show("ObstaclesIntroducePanel", video);
-    public void HideObstaclesIntroducePanel(PopupPanel box) => Hide(box, "ObstaclesIntroducePanel");
+    static partial class Boxes
+    {
+        public static readonly Box NoticeBox = new(PopupPanelType.Notifications, "Popup/Notifications");
+        [Unbuilt("the box")] public static readonly Box CheatPanel = new(PopupPanelType.CheatPanel, "Popup/CheatPanel");
+        public static readonly Box GameQuitComfirmBox = new(PopupPanelType.GameQuitComfirmBox, "Popup/GameQuitComfirmBox");
+        [Unbuilt("the box")] public static readonly Box SettingBox = new(PopupPanelType.SettingBox, "Popup/SettingBox");
+        [Unbuilt("the box")] public static readonly Box NetworkDisconnectivityBox = new(PopupPanelType.NetworkDisconnectivityBox, "Popup/NetworkDisconnectivityBox");
+        public static readonly Box ResourcesDownloadBox = new(PopupPanelType.ResourcesDownloadBox, "Popup/ResourcesDownloadBox");
+        public static readonly Box NotEnoughStorageBox = new(PopupPanelType.NotEnoughStorageBox, "Popup/NotEnoughStorageBox");
+        public static readonly Box LanguageSettingBox = new(PopupPanelType.LanguageSettingBox, "Popup/LanguageSettingBox");
+        public static readonly Box LanguageSettingComfirmBox = new(PopupPanelType.LanguageSettingComfirmBox, "Popup/LanguageSettingComfirmBox");
+        public static readonly Box ConfirmBox = new(PopupPanelType.ConfirmBox, "Popup/ConfirmBox");
+        public static readonly Box AreaResourcesReadyBox = new(PopupPanelType.Alert_DownloadFinishReloadMapScene, "Popup/AreaResourcesReadyBox");
+        [Unbuilt("the box")] public static readonly Box ObstaclesIntroducePanel = new(PopupPanelType.ObstaclesIntroducePanel, "Popup/ObstaclesIntroducePanel");
+    }
+
+    public void ShowCheatBox() => Show(Boxes.CheatPanel);
+    public void HideCheatBox(PopupPanel box) => Hide(box, Boxes.CheatPanel);
+    public void ShowQuitGameConfirmBox() => Show(Boxes.GameQuitComfirmBox);
+    public void HideQuitGameConfirmBox(PopupPanel box, PopupPanelCloseType close) => Hide(box, Boxes.GameQuitComfirmBox, close);
+    public void ShowSettingBox() => Show(Boxes.SettingBox);
+    public void HideSettingBox(PopupPanel box, PopupPanelCloseType close) => Hide(box, Boxes.SettingBox, close);
+    public void ShowNetworkDisconnectivityBox() => Show(Boxes.NetworkDisconnectivityBox);
+    public void HideNetworkDisconnectivityBox(PopupPanel box) => Hide(box, Boxes.NetworkDisconnectivityBox);
+    public void ShowResourcesDownloadBox() => Show(Boxes.ResourcesDownloadBox);
+    public void HideResourcesDownloadBox(PopupPanel box) => Hide(box, Boxes.ResourcesDownloadBox);
+    public void ShowAreaResourcesReadyBox() => Show(Boxes.AreaResourcesReadyBox);
+    public void HideAreaResourcesReadyBox(PopupPanel box) => Hide(box, Boxes.AreaResourcesReadyBox);
+    public void ShowNotEnoughStorageBox() => Show(Boxes.NotEnoughStorageBox);
+    public void HideNotEnoughStorageBox(PopupPanel box) => Hide(box, Boxes.NotEnoughStorageBox);
+    public void ShowLanguageSettingBox() => Show(Boxes.LanguageSettingBox);
+    public void HideLanguageSettingBox(PopupPanel box) => Hide(box, Boxes.LanguageSettingBox);
+    public void ShowNotiPromptBox(NoticeBoxInfo info) => Show(Boxes.NoticeBox, info);
+    public void ShowLanguageSettingComfirmBox(string code) => Show(Boxes.LanguageSettingComfirmBox, code);
+    public void HideLanguageSettingComfirmBox(PopupPanel box) => Hide(box, Boxes.LanguageSettingComfirmBox);
+    public void ShowConfirmBox(ConfirmBoxInfo info) => Show(Boxes.ConfirmBox, info);
+    public void HideConfirmBox(PopupPanel box) => Hide(box, Boxes.ConfirmBox);
+    public void ShowObstaclesIntroducePanel(string video) => Show(Boxes.ObstaclesIntroducePanel, video);
+    public void HideObstaclesIntroducePanel(PopupPanel box) => Hide(box, Boxes.ObstaclesIntroducePanel);
 
     /// <summary>Shows a message with the buttons of a layout.</summary>
     public void ShowAlert(PopupPanelType type, AlertInfo data, AlertType layout) => ShowAlert(type, data, layout.ToString());
@@ -39,5 +55,5 @@ public sealed partial class PopupPanelManager
         box.HidePopupPanel(new() { popupPanelType = nameof(Alert), trackV1 = type, trackV3 = close });
 
     public void HideNotiPromptBox(PopupPanel box, NoticeBoxInfo? data, PopupPanelCloseType close) =>
-        Hide(box, "NoticeBox", close, data?.exitEvent?.Invoke(data.parameter) == true ? PopupPanelWayType.Recover : PopupPanelWayType.Normal);
+        Hide(box, Boxes.NoticeBox, close, data?.exitEvent?.Invoke(data.parameter) == true ? PopupPanelWayType.Recover : PopupPanelWayType.Normal);
 }

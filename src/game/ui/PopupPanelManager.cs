@@ -36,13 +36,7 @@ public sealed partial class PopupPanelManager : Component, UICacheInfo, IEscape
     public ShowStartBoxReason GetShowStartBoxReason() => _lastStartReason;
 
     /// <summary>A request for a box with everything at its default.</summary>
-    public static PopupPanelAnimInfo CreateDefaultPopupPanelAnimInfo(string box)
-    {
-        var (type, template) = Boxes.GetValueOrDefault(box, (PopupPanelType.Default, ""));
-        return new() { popupPanelType = box, url = template, trackV1 = type };
-    }
-
-    public static PopupPanelAnimInfo CreateDefaultPopupPanelAnimInfo<T>() where T : PopupPanel => CreateDefaultPopupPanelAnimInfo(typeof(T).Name);
+    static PopupPanelAnimInfo CreateDefaultPopupPanelAnimInfo(Box box) => new() { popupPanelType = box.Name, url = box.Template, trackV1 = box.Type };
 
     public void ShowBox(PopupPanelAnimInfo? info)
     {

@@ -100,6 +100,17 @@ public class BoxTests : BoxTest
     }
 
     [Fact]
+    public void Every_box_has_a_template_with_its_class_or_is_marked_as_unbuilt()
+    {
+        foreach (var field in typeof(PopupPanelManager.Boxes).GetFields())
+        {
+            var box = (PopupPanelManager.Box)field.GetValue(null)!;
+            var found = Assets.Find<SceneObject>(box.Template)?.Get<PopupPanel>()?.GetType().Name;
+            Assert.Equal((field.Name, field.IsDefined(typeof(UnbuiltAttribute), false)), (found ?? box.Name, found == null));
+        }
+    }
+
+    [Fact]
     public void What_was_asked_for_before_the_scene_changed_never_comes_and_what_is_asked_for_meanwhile_waits_for_the_canvas()
     {
         Ask("old");
