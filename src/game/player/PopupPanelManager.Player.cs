@@ -47,7 +47,7 @@ public sealed partial class PopupPanelManager
     {
         var info = CreateDefaultPopupPanelAnimInfo(Boxes.SendMessageBox);
         (info.trackV1, info.trackV3, info.trackV4) = (PopupPanelType.SendMessageBox, close, data.type);
-        if (data.exitEvent?.Invoke(data.data) == true) info.wayType = PopupPanelWayType.Recover;
+        info.wayType = WayOut(box, () => data.exitEvent?.Invoke(data.data) == true);
         box.HidePopupPanel(info);
     }
 }

@@ -82,7 +82,7 @@ public sealed partial class PopupPanelManager
         }
         var info = CreateDefaultPopupPanelAnimInfo(Boxes.PurchasePromptBox);
         (info.trackV1, info.trackV3, info.trackV4) = (type, PopupPanelCloseType.OK, data.storeId);
-        if (data.exitEvent?.Invoke(data.parameter) == true) info.wayType = PopupPanelWayType.Recover;
+        info.wayType = WayOut(box, () => data.exitEvent?.Invoke(data.parameter) == true);
         box.HidePopupPanel(info);
     }
 }

@@ -209,7 +209,7 @@ public sealed partial class GameManager : Singleton<GameManager>, WqCheatListene
     /// <summary>Whether one of the boxes that are due at the start may show now.</summary>
     public bool CanShowNoticeBox()
     {
-        if (UIBoxOverlay.HasBox || ConnectingServerCanvas.isShowing || LoadingTips.Instance.Alive() is { isLoading: true }) return false;
+        if (UIBoxOverlay.HasBox || UIManager.IsCovered) return false;
         return CurrSceneType switch
         {
             SceneType.MapScene => VuzEnvController.current.Alive() is { Status: VuzEnvStatus.Normal or VuzEnvStatus.BeachPartyMap, IsVisitAction: false } &&

@@ -20,7 +20,7 @@ public abstract partial class PopupPanel : Component, IEscape
     /// <summary>Which counters the box wants to see.</summary>
     public UserInfoParams? userInfoParams;
 
-    /// <summary>Answers the enter key while the box is the topmost.</summary>
+    /// <summary>What the enter key presses.</summary>
     public Button? enterButton;
 
     bool _showing, _hiding;
@@ -86,6 +86,12 @@ public abstract partial class PopupPanel : Component, IEscape
         if (TutorManager.isTutorAct) return false;
         close();
         return true;
+    }
+
+    /// <summary>Nobody answers a question before it can be read, or against a lesson that waits for something else.</summary>
+    public void Enter()
+    {
+        if (!IsShowingOrHiding && !TutorManager.isTutorAct) enterButton?.Click();
     }
 
     /// <summary>The player touched the darkness around the box.</summary>
@@ -188,9 +194,17 @@ public abstract partial class PopupPanel : Component, IEscape
         SetAnimInfo(info);
         // Who waited for it to be there may have closed it just now.
         if (_hiding) return;
-        OnHideEffectStart();
-        FindElementEffects();
-        foreach (var effect in _uiEffects) effect.HideAnim();
+        try
+        {
+            OnHideEffectStart();
+            FindElementEffects();
+            foreach (var effect in _uiEffects) effect.HideAnim();
+        }
+        catch (Exception e)
+        {
+            // It would lie over the game for good.
+            Log.Error($"{Object.Name} closes", e);
+        }
         switch (GetEffectTypeByWayType(info.wayType))
         {
             case PopupEffectType.JELLY: PlayJelly("popupJellyCurve_out", JellyOutTime, OnHideEffectDone); break;

@@ -24,4 +24,15 @@ public sealed partial class PopupPanelManager
         (info.trackV3, info.wayType, info.trackV4) = (close, way, key);
         box.HidePopupPanel(info);
     }
+
+    /// <summary>How a box leaves whose data tells whether another comes back in its place. It is asked once, and a question that fails keeps nothing open.</summary>
+    static PopupPanelWayType WayOut(PopupPanel box, Func<bool> comesBack)
+    {
+        try { return !box.IsHiding && comesBack() ? PopupPanelWayType.Recover : PopupPanelWayType.Normal; }
+        catch (Exception e)
+        {
+            Log.Error($"{box.Object.Name} asks whether another box comes back", e);
+            return PopupPanelWayType.Normal;
+        }
+    }
 }

@@ -55,5 +55,5 @@ public sealed partial class PopupPanelManager
         box.HidePopupPanel(new() { popupPanelType = nameof(Alert), trackV1 = type, trackV3 = close });
 
     public void HideNotiPromptBox(PopupPanel box, NoticeBoxInfo? data, PopupPanelCloseType close) =>
-        Hide(box, Boxes.NoticeBox, close, data?.exitEvent?.Invoke(data.parameter) == true ? PopupPanelWayType.Recover : PopupPanelWayType.Normal);
+        Hide(box, Boxes.NoticeBox, close, WayOut(box, () => data?.exitEvent?.Invoke(data.parameter) == true));
 }

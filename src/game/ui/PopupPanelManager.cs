@@ -41,7 +41,7 @@ public sealed partial class PopupPanelManager : Component, UICacheInfo, IEscape
     public void ShowBox(PopupPanelAnimInfo? info)
     {
         if (info == null) return;
-        if (UIManager.Instance?.GetCacheGameObject(info.popupPanelType) is PopupPanel cached) cached.ShowPopupPanel(info);
+        if (UIManager.Instance?.GetCacheGameObject(info.popupPanelType) is PopupPanel cached) Open(info, cached);
         else
         {
             _popupPanelLoadInfoes.Add(info);
@@ -97,7 +97,12 @@ public sealed partial class PopupPanelManager : Component, UICacheInfo, IEscape
         {
             if (template?.Get<PopupPanel>() == null)
                 WqDebug.LogError($"[PopupPanelManager]LoadFinished: no box for {info.popupPanelType} at '{info.url}'");
-            else Open(info, template);
+            else
+            {
+                var box = template.Clone(UIManager.Instance!.GetHolderByType(UIHolderType.Box));
+                UIManager.Instance.AddToHolder(UIHolderType.Box, box, false);
+                Open(info, box.Get<PopupPanel>()!);
+            }
         }
         finally
         {
@@ -108,15 +113,13 @@ public sealed partial class PopupPanelManager : Component, UICacheInfo, IEscape
         }
     }
 
-    static void Open(PopupPanelAnimInfo info, SceneObject template)
+    static void Open(PopupPanelAnimInfo info, PopupPanel box)
     {
-        var box = template.Clone(UIManager.Instance!.GetHolderByType(UIHolderType.Box));
-        UIManager.Instance.AddToHolder(UIHolderType.Box, box, false);
-        try { box.Get<PopupPanel>()!.ShowPopupPanel(info); }
+        try { box.ShowPopupPanel(info); }
         catch
         {
             // Half open it would lie over the game for good.
-            box.Destroy();
+            box.Object.Destroy();
             throw;
         }
     }

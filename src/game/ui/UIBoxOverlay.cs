@@ -36,10 +36,10 @@ public sealed class UIBoxOverlay : Component, UICacheInfo
 
     public void OverlayClickHandler() => _lastUIBoxOverlayInfo.Alive()?.ActiveBoxOverlayClick();
 
-    /// <summary>Enter presses the main button of the topmost box, unless it is needed elsewhere: in a text, or by a button that was used before.</summary>
+    /// <summary>Enter is for the topmost box, unless it is needed elsewhere: in a text, or by a button that was used before.</summary>
     protected override void OnUpdate()
     {
-        if (Input.Pressed(Key.Enter) && Control.Focused == null && _lastUIBoxOverlayInfo.Alive()?.Get<PopupPanel>()?.enterButton is { } button) button.Click();
+        if (Input.Pressed(Key.Enter) && Control.Focused == null && !UIManager.IsCovered) _lastUIBoxOverlayInfo.Alive()?.Get<PopupPanel>()?.Enter();
     }
 
     /// <summary>Finds the topmost box and lies down beneath it.</summary>

@@ -136,7 +136,10 @@ public sealed class UIManager : Singleton<UIManager>
     public void ShowUILoadingOverlay() { }
     public void HideUILoadingOverlay() { }
 
-    // ---- back key
+    // ---- keys
+
+    /// <summary>The loading screen or a call to the server hides everything, so no key may answer what lies below.</summary>
+    public static bool IsCovered => LoadingTips.Instance.Alive() is { isLoading: true } || ConnectingServerCanvas.isShowing;
 
     protected override void OnUpdate()
     {
@@ -146,7 +149,7 @@ public sealed class UIManager : Singleton<UIManager>
             return;
         }
         if (!Input.Released(Key.Back) || !GameManager.IsInstantiated || GameManager.Instance is not { isLaunched: true } game) return;
-        if (game.isLauncherScene && !Launcher.active || LoadingTips.Instance.Alive() is { isLoading: true } || ConnectingServerCanvas.isShowing) return;
+        if (game.isLauncherScene && !Launcher.active || IsCovered) return;
         if (game.isLevelScene)
         {
             if (TutorManager.isTutorAct || LevelController.current.Alive() is not { } level) return;

@@ -18,6 +18,12 @@ public class BoxTests : BoxTest
             if (popupPanelAnimInfo!.data is string fault) throw new InvalidOperationException(fault);
         }
 
+        protected override void OnHideEffectStart()
+        {
+            base.OnHideEffectStart();
+            if (popupPanelAnimInfo!.trackV4 == "broken") throw new InvalidOperationException();
+        }
+
         public void Close(PopupPanelWayType way) => HidePopupPanel(new() { popupPanelType = GetType().Name, wayType = way });
     }
 
@@ -207,6 +213,17 @@ public class BoxTests : BoxTest
         Told("Kept comes", "Kept is there", "has left", "Kept comes", "Kept is there");
         Runner.Advance(0.2);
         Assert.Equal((false, false, 1f), (box.Destroyed, box.Object.Active, box.Get<Group>()!.Alpha));
+    }
+
+    [Fact]
+    public void A_box_leaves_even_when_what_it_asks_and_does_at_its_end_fails()
+    {
+        var (box, asked) = (Open(), 0);
+        Runner.Advance(1);
+        var message = new SendMessageInfo(default, "broken", _ => ++asked > 0 ? throw new InvalidOperationException() : true, null);
+        for (var i = 0; i < 2; i++) Manager.HideSendMessageBox(box, message, PopupPanelCloseType.OK);
+        Runner.Advance(0.6);
+        Assert.Equal((1, true, false), (asked, box.Destroyed, UIBoxOverlay.HasBox));
     }
 
     [Fact]

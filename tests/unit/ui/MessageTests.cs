@@ -79,14 +79,14 @@ public class MessageTests : BoxTest
     }
 
     [Fact]
-    public void Enter_reaches_nothing_below_the_box()
+    public void Enter_reaches_nothing_below_the_box_and_answers_once_the_box_is_there()
     {
         var below = new SceneObject("below", Canvas.Find("HUD")).Add<Button>();
         below.Clicked += () => Manager.ShowAlert(PopupPanelType.Default, Info(), AlertType.YesAndNo);
         Control.Focused = below;
-        Press(Key.Enter);
-        Runner.Advance(1);
+        for (var time = 0.0; time < 0.8; time += 0.2, Runner.Advance(0.2)) Press(Key.Enter); // nobody can have read the question yet
         Assert.Equal("", Told());
+        Runner.Advance(0.2);
         Press(Key.Enter);
         Assert.Equal("yes", Told());
     }
