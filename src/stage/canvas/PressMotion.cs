@@ -20,6 +20,9 @@ public sealed class PressMotion : Component, IControlLook
     /// <summary>Where it stands. A copy made in the middle of a motion goes on from there.</summary>
     [Authored] (float Depth, float Scale) _now = (0, 1);
 
+    /// <summary>How much of the object's size is its own doing.</summary>
+    public float Scale => _now.Scale;
+
     public void Show(ControlState state, bool instant)
     {
         if (_state == ControlState.Pressed) _released = 0;

@@ -61,7 +61,7 @@ public class CompositeActionTests : StageTest
     [Fact]
     public void Repetitions_are_counted()
     {
-        Assert.Equal("a+ | a0.5 | a1 a! a+ a0.1 | a1 a!", Shown(new WqRepeat(A("a", 0.5f), 2), 0.25f, 0.6f, 1));
+        Assert.Equal("a+ | a0.5 | a1 | a1 a! a+ a0.2 | a1 a! | |", Shown(new WqRepeat(A("a", 0.5f), 2), 0.25f, 0.5f, 0.6f, 1.1f, 0.9f, 1));
         var calls = 0;
         Stepped(new WqRepeat(new WqCallFunc(() => calls++), 3), 1, 1);
         Assert.Equal(2, calls);
@@ -74,6 +74,14 @@ public class CompositeActionTests : StageTest
                 for (var i = 0; i <= times && !state.IsDone; i++) state.Step(i == 0 ? 0 : duration * 1.01f);
                 Assert.True(state.IsDone);
                 Assert.Equal(times, o.LocalPosition.X, 0.01f);
+                // Nor does a round jump back as it ends.
+                state = new WqRepeat(new WqMoveBy(duration, Vector3.UnitX), times).StartAction(o);
+                for (var i = 0; !state.IsDone; i++)
+                {
+                    var before = o.LocalPosition.X;
+                    state.Step(i == 0 ? 0 : duration / 4);
+                    Assert.InRange(o.LocalPosition.X - before, -0.001f, 0.26f);
+                }
             }
     }
 

@@ -59,6 +59,74 @@ public class UIElementEffectTests : StageTest
     }
 
     [Fact]
+    public void What_is_pressed_stays_at_its_anchor_and_grows_back_even_if_the_release_goes_unheard()
+    {
+        var canvas = new SceneObject("canvas");
+        canvas.Add<Canvas>();
+        var o = new SceneObject("corner", canvas);
+        (o.AddRect().AnchorMin, o.Rect!.AnchorMax) = (Vector2.One, Vector2.One);
+        o.Add<Button>();
+        var element = o.Add<UIElementEffect>();
+        Press();
+        Screen.Resize(Screen.Width + 400, Screen.Height);
+        Step();
+        var place = o.LocalPosition;
+        element.OnUp(o);
+        Runner.Advance(0.2);
+        Assert.Equal((place, Vector3.One), (o.LocalPosition, o.LocalScale));
+
+        Press();
+        element.SetSelectable(false);
+        Runner.Advance(0.2);
+        Assert.Equal(Vector3.One, o.LocalScale);
+        element.SetSelectable(true);
+        Press();
+        o.SetActive(false);
+        Assert.Equal(Vector3.One, o.LocalScale);
+
+        void Press()
+        {
+            element.OnDown(o);
+            Runner.Advance(0.2);
+            Assert.Equal(0.85f, o.LocalScale.X, 0.001f);
+        }
+    }
+
+    [Fact]
+    public void A_button_with_a_press_motion_of_its_own_has_only_that_one()
+    {
+        var o = new SceneObject("o");
+        var motion = o.Add<PressMotion>();
+        o.Add<Button>();
+        var element = o.Add<UIElementEffect>();
+        element.showAction = o.Add<UIElementEffectFadeInAction>();
+        for (var i = 0; i < 2; i++)
+        {
+            motion.Show(ControlState.Pressed, false);
+            element.OnDown(o);
+            Runner.Advance(0.2);
+            Assert.Equal(0.97f, o.LocalScale.X, 0.0001f);
+            // The button is shown anew in the middle of a press, or released.
+            if (i == 0) element.ShowAnim();
+            else element.OnUp(o);
+            motion.Show(ControlState.Normal, false);
+            Runner.Advance(0.4);
+            Assert.Equal(1, o.LocalScale.X, 0.0001f);
+        }
+    }
+
+    [Fact]
+    public void It_can_be_shown_before_it_was_ever_active()
+    {
+        var hidden = new SceneObject("hidden");
+        hidden.SetActive(false);
+        var element = hidden.Add<UIElementEffect>();
+        (element.activeChange, element.showAction) = (true, hidden.Add<UIElementEffectPendantJellyPopAction>());
+        Runner.Advance(element.ShowAnim() + 0.1);
+        Assert.Equal((true, Vector3.One), (hidden.Active, hidden.LocalScale));
+    }
+
+    [Fact]
     public void An_interruption_puts_the_view_back_and_its_listener_may_go_on()
     {
         _element.hideAction = _element.Object.Add<UIElementEffectPendantSwayHideAction>();

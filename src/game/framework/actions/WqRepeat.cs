@@ -15,7 +15,7 @@ public class WqRepeat : WqFiniteTimeAction
     }
 
     public override WqFiniteTimeActionState StartAction(SceneObject? target) => new WqRepeatState(this, target);
-    public override WqFiniteTimeAction Reverse() => new WqRepeat(InnerAction.Reverse()!, Times);
+    public override WqFiniteTimeAction Reverse() => new WqRepeat(InnerAction.Reverse()!, ActionInstant ? Times + 1 : Times);
 }
 
 public class WqRepeatState(WqRepeat action, SceneObject? target) : WqFiniteTimeActionState(action, target)
@@ -48,11 +48,9 @@ public class WqRepeatState(WqRepeat action, SceneObject? target) : WqFiniteTimeA
 
     public override void Update(float time)
     {
-        if (time < _nextDt)
-        {
-            InnerActionState.Update(action.Times * time % 1);
-            return;
-        }
+        // An ease may go beyond the end, and come back to it.
+        time = MathF.Min(time, 1);
+        var newRound = time > _nextDt;
         while (time > _nextDt && Total < action.Times)
         {
             InnerActionState.Update(1);
@@ -60,14 +58,11 @@ public class WqRepeatState(WqRepeat action, SceneObject? target) : WqFiniteTimeA
             InnerActionState.Stop();
             BeginRepetition();
         }
-        if (time >= 1 && Total < action.Times) Total++;
-        if (action.ActionInstant) return;
-        if (Total == action.Times)
-        {
-            InnerActionState.Update(1);
-            InnerActionState.Stop();
-        }
-        else InnerActionState.Update(time - (_nextDt - _part));
+        if (action.ActionInstant ? newRound : IsDone) return;
+        InnerActionState.Update(MathF.Min(time / _part - Total, 1));
+        if (time < 1 || action.ActionInstant) return;
+        Total++;
+        InnerActionState.Stop();
     }
 
     public override void Stop()

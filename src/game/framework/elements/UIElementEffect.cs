@@ -2,7 +2,7 @@ namespace WqKit;
 
 /// <summary>
 /// Plays short animations on one view of a UI element: when it is shown, hidden, pressed and released, and while it rests.
-/// The element's template says which; only one plays at a time, and each begins from the pose that the view had at creation.
+/// The element's template says which; only one plays at a time, and each begins from the size and turn that the view had at creation.
 /// While the element is being shown or hidden it doesn't react to the pointer.
 /// </summary>
 public class UIElementEffect : Component
@@ -26,7 +26,12 @@ public class UIElementEffect : Component
     /// <summary>Told whenever an effect ends, and whether it was interrupted. It may begin the next one.</summary>
     public Action<bool>? actionFinishCallback;
 
-    Vector3 _scale, _position, _eulerAngles;
+    bool _prepared;
+    Vector3 _scale, _eulerAngles;
+
+    /// <summary>Where the present effect found the view, and how far one before has left it from its place.</summary>
+    Vector3 _start, _away;
+
     UIElementEffectBaseAction? _currAction;
 
     /// <summary>The present effect has ended, and its listener is just being told.</summary>
@@ -34,16 +39,34 @@ public class UIElementEffect : Component
 
     PointerListener? _listener;
     Control? _selectable;
+
+    /// <summary>The button's own answer to the pointer. It rests while an effect plays, or the two would fight over the view.</summary>
+    PressMotion? _pressMotion;
+
+    /// <summary>The pointer went down on the element, and the view may have shrunk.</summary>
+    bool _pressed;
+
     float _autoHideTimeLeft = -1;
 
-    protected override void OnCreate()
+    protected override void OnCreate() => Prepare();
+
+    /// <summary>Gets to know the view, which may be wanted before the element was ever active.</summary>
+    void Prepare()
     {
+        if (_prepared) return;
+        _prepared = true;
         if (effectView == null) effectView = Object.Find(UIElementEffectDefaultEffectViewName) ?? Object;
         if (activeChangeTarget == null) activeChangeTarget = effectView;
-        (_scale, _position, _eulerAngles) = (effectView.LocalScale, effectView.LocalPosition, effectView.LocalAngles);
-        _selectable = Get<Control>();
+        (_scale, _eulerAngles) = (effectView.LocalScale, effectView.LocalAngles);
+        (_selectable, _pressMotion) = (Get<Control>(), effectView.Get<PressMotion>());
         if (_selectable != null) TryDefaultSelectedAction();
         if (activeChange) activeChangeTarget.SetActive(false);
+    }
+
+    /// <summary>Nobody will tell it of the pointer's release.</summary>
+    protected override void OnDisable()
+    {
+        if (_pressed) StopEffect();
     }
 
     protected override void OnUpdate()
@@ -53,11 +76,15 @@ public class UIElementEffect : Component
         if (_autoHideTimeLeft <= 0) TriggerAction(hideAction);
     }
 
-    /// <summary>Makes the element shrink under the pointer, unless its template says otherwise.</summary>
+    /// <summary>Makes the element shrink under the pointer, unless its template says otherwise or it does so by itself.</summary>
     public void TryDefaultSelectedAction()
     {
-        if (downAction == null) downAction = Object.Add<UIElementEffectClickDownAction>();
-        if (upAction == null) upAction = Object.Add<UIElementEffectClickUpAction>();
+        Prepare();
+        if (Get<PressMotion>() == null)
+        {
+            if (downAction == null) downAction = Object.Add<UIElementEffectClickDownAction>();
+            if (upAction == null) upAction = Object.Add<UIElementEffectClickUpAction>();
+        }
         if (hideAction == null)
         {
             var stable = Object.Add<UIElementEffectStableAction>();
@@ -77,19 +104,30 @@ public class UIElementEffect : Component
 
     public void OnDown(SceneObject go)
     {
-        if (IsSelectable()) TriggerAction(downAction);
+        if (!IsSelectable()) return;
+        if (downAction == null) StopEffect();
+        else TriggerAction(downAction);
+        _pressed = true;
     }
 
     public void OnUp(SceneObject go)
     {
-        if (IsSelectable()) TriggerAction(upAction);
+        if (IsSelectable()) Release();
+    }
+
+    void Release()
+    {
+        _pressed = false;
+        TriggerAction(upAction == null ? breatheAction : upAction);
     }
 
     public float TriggerAction(UIElementEffectBaseAction? action)
     {
         if (action == null) return 0;
+        Prepare();
         StopEffect();
-        (_currAction, _ended) = (action, false);
+        _pressMotion?.Enabled = false;
+        (_currAction, _ended, _start) = (action, false, Place);
         if (IsShowAction)
         {
             if (activeChange) activeChangeTarget.Alive()?.SetActive(true);
@@ -111,11 +149,22 @@ public class UIElementEffect : Component
             _currAction.StopAction();
             ResetCurrAction(true);
         }
-        if (effectView == null) return;
-        (effectView.LocalScale, effectView.LocalAngles) = (_scale, _eulerAngles);
-        // In a column or row the place isn't the element's own.
-        if (effectView.Parent?.Get<Layout>() is null) effectView.LocalPosition = _position;
+        _pressed = false;
+        if (!_prepared || effectView == null) return;
+        (effectView.LocalScale, effectView.LocalAngles) = (_scale * (_pressMotion?.Scale ?? 1), _eulerAngles);
+        effectView.LocalPosition -= _away;
+        _away = default;
     }
+
+    Vector3 Away => _currAction is { Moves: true } && !_ended ? Place - _start : _away;
+
+    /// <summary>On a canvas as seen from the anchors: these move with the window.</summary>
+    Vector3 Place => effectView switch
+    {
+        null => default,
+        { Rect: { } rect } => new(rect.At, effectView.LocalPosition.Z),
+        _ => effectView.LocalPosition,
+    };
 
     public void Reset()
     {
@@ -136,6 +185,8 @@ public class UIElementEffect : Component
             if (activeChange) activeChangeTarget.Alive()?.SetActive(false);
             SetSelectable(true);
         }
+        _away = Away;
+        _pressMotion?.Enabled = true;
         _ended = true;
         actionFinishCallback.Tell(interrupt);
         if (_ended) _currAction = null;
@@ -149,8 +200,11 @@ public class UIElementEffect : Component
         if (breathes && _currAction is null) TriggerAction(breatheAction);
     }
 
+    /// <summary>Whether the pointer may press it. What is pressed just then grows back, since nobody will tell it of the release.</summary>
     public void SetSelectable(bool value)
     {
+        Prepare();
+        if (!value && _pressed) Release();
         if (_listener != null) _listener.Enabled = value;
         if (_selectable != null) _selectable.Busy = !value;
     }
@@ -165,6 +219,6 @@ public class UIElementEffect : Component
 
     bool Plays(UIElementEffectBaseAction? action) => _currAction is not null && ReferenceEquals(_currAction, action);
 
-    public Vector3 EffectViewOriginalLocalPosition => _position;
+    public Vector3 EffectViewOriginalLocalPosition => EffectViewCurrLocalPosition - Away;
     public Vector3 EffectViewCurrLocalPosition => effectView.Alive()?.LocalPosition ?? default;
 }

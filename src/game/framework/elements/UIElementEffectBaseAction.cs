@@ -5,6 +5,9 @@ public abstract class UIElementEffectBaseAction : Component
 {
     protected Action? _finishCallback;
 
+    /// <summary>It takes the view to another place, and may leave it there.</summary>
+    public virtual bool Moves => false;
+
     /// <summary>Begins the animation and returns its length in seconds.</summary>
     public virtual float StartAction(SceneObject target, Action? finishCallback)
     {

@@ -11,6 +11,8 @@ public class UIElementEffectCurveTemplateAction : UIElementEffectBaseAction
     CurveTemplate? _currCurve;
     SceneObject? _target;
 
+    public override bool Moves => true;
+
     public override float StartAction(SceneObject target, Action? finishCallback)
     {
         base.StartAction(target, finishCallback);
