@@ -19,6 +19,9 @@ public sealed partial class SoundManager
     float fadeInOutTime;
     Routine? orderBgm;
 
+    /// <summary>The jingle that is playing and all that is due after it; none once the last piece plays.</summary>
+    string[]? _ordered;
+
     /// <summary>Plays a piece from its beginning, unless it is playing already. With music switched off it is only remembered.</summary>
     public void PlayBGMusic(string name, bool loop, bool overrideMode)
     {
@@ -35,15 +38,20 @@ public sealed partial class SoundManager
         (fadeOuting, fadeInning, fadeInOutTime) = (false, true, 0);
     }
 
+    /// <summary>Fades it out. What was due after a jingle waits until the music resumes.</summary>
     public static void StopBGMusic()
     {
-        if (Instance is not { fadeOuting: false } manager || !manager.bgMusic.Playing) return;
+        if (Instance is not { } manager) return;
+        manager.orderBgm?.Stop();
+        if (manager.fadeOuting || !manager.bgMusic.Playing) return;
         (manager.fadeOuting, manager.fadeInOutTime, manager.bgMusic.Volume) = (true, 0, 1);
     }
 
     public static void ResumeBGMusic()
     {
-        if (Instance is { bgMusicName: { } name } manager) manager.PlayBGMusic(name, manager.bgMusic.Loop, true);
+        if (Instance is not { bgMusicName: { } name } manager) return;
+        if (manager._ordered is { } due) manager.PlayOrderedBgm(due);
+        else manager.PlayBGMusic(name, manager.bgMusic.Loop, true);
     }
 
     void OnMusicChanged(object? on)
@@ -97,10 +105,12 @@ public sealed partial class SoundManager
         {
             for (var i = 0; i + 1 < names.Length; i++)
             {
+                _ordered = names[i..];
                 PlayBGMusic(names[i], false, false);
                 // A jingle that is missing has no length to wait for.
                 if (bgMusic.Clip is { Length: > 0 } clip) yield return Wait.Seconds(clip.Length);
             }
+            _ordered = null;
             PlayBGMusic(names[^1], true, false);
         }
     }
@@ -108,7 +118,7 @@ public sealed partial class SoundManager
     public void StopOrderedBgm()
     {
         orderBgm?.Stop();
-        orderBgm = null;
+        (orderBgm, _ordered) = (null, null);
     }
 
     public string CurLevelBgMusic

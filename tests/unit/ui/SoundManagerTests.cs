@@ -211,6 +211,24 @@ public class SoundManagerTests : StageTest
         Assert.Equal(["Victory Loop Begin Ver 1", "Defeat"], Started());
     }
 
+    [Fact]
+    public void Music_that_returns_during_a_jingle_still_reaches_its_loop_and_no_loop_begins_before_it_returns()
+    {
+        _manager.PlayOrderedBgm(Jingle, Level);
+        Runner.Advance(0.5);
+        SoundManager.StopBGMusic();
+        Runner.Advance(20);
+        Assert.Equal([Jingle], Started());
+        SoundManager.ResumeBGMusic();
+        Runner.Advance(0.5);
+        Game.User!.MusicEnabled = false;
+        Runner.Advance(0.5);
+        Game.User.MusicEnabled = true;
+        Runner.Advance(20);
+        Assert.Equal([Jingle, Jingle, Level], Started());
+        Assert.True(_manager.bgMusic.Playing);
+    }
+
     [Theory]
     [InlineData(-1, Level)]
     [InlineData(1, Level)]
