@@ -53,6 +53,24 @@ sealed class Page(string name, int width, int height)
         Keep(moment, sheet);
     }
 
+    /// <summary>The page fails unless these places of the world have these colours now.</summary>
+    public void Expect(params ReadOnlySpan<(float X, float Y, Color Color)> places)
+    {
+        var picture = Screen.Shoot(width, height)!;
+        foreach (var (x, y, color) in places)
+        {
+            var at = Camera.ToScreen(new(x, y, 0));
+            var seen = picture.Pixels.AsSpan(((height - 1 - (int)at.Y) * width + (int)at.X) * 4, 4);
+            var wanted = BitConverter.GetBytes(color.Packed());
+            for (var i = 0; i < 3; i++)
+                if (Math.Abs(seen[i] - wanted[i]) > 3)
+                {
+                    Faults.Add($"at {x}, {y} there is #{Convert.ToHexString(seen[..3]).ToLowerInvariant()} in place of {color}");
+                    break;
+                }
+        }
+    }
+
     void Keep(string moment, Texture picture)
     {
         var pixels = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(picture.Pixels);

@@ -127,29 +127,35 @@ public sealed class Canvas : Drawable
 
     protected override void Draw(DrawList list)
     {
-        list.Alpha = OwnOrder ? Group.AlphaAbove(Object.Parent) : 1;
+        var tint = list.Tint;
+        list.Tint = tint * (OwnOrder ? Color.WithAlpha(Color.A * Group.AlphaAbove(Object.Parent)) : Color);
         Draw(Object, list);
-        list.Alpha = 1;
+        list.Tint = tint;
     }
 
     void Draw(SceneObject o, DrawList list)
     {
-        var (alpha, clip) = (list.Alpha, list.Clip);
+        var (tint, clip) = (list.Tint, list.Clip);
+        foreach (var component in o.Components)
+            if (component is Canvas canvas && !ReferenceEquals(canvas, this))
+            {
+                if (canvas is { Live: true, OwnOrder: false }) Painter.Draw(canvas, list);
+                return;
+            }
         foreach (var component in o.Components)
             switch (component)
             {
-                case Group { Live: true } group: list.Alpha *= group.Alpha; break;
+                case Group { Live: true } group: list.Tint = list.Tint.WithAlpha(list.Tint.A * group.Alpha); break;
                 case ClipArea { Live: true } area: list.Clip = area.Within(clip); break;
-                case Canvas canvas when !ReferenceEquals(canvas, this) && (canvas.OwnOrder || !canvas.Live): return;
             }
-        if (list.Alpha > 0)
+        if (list.Tint.A > 0)
         {
             foreach (var component in o.Components)
                 if (component is Drawable { Live: true } drawable and not Stage.Canvas) Painter.Draw(drawable, list);
             foreach (var child in o.Children)
                 if (child.Active) Draw(child, list);
         }
-        (list.Alpha, list.Clip) = (alpha, clip);
+        (list.Tint, list.Clip) = (tint, clip);
     }
 
     /// <summary>What the pointer meets first on the object and below it: the last that is drawn.</summary>

@@ -56,7 +56,7 @@ public sealed class DrawList
 
     readonly TurnSort _sort = new();
     ulong _key;
-    bool _open;
+    bool _open, _tinted;
 
     public ReadOnlySpan<Vertex> Vertices => _vertices.AsSpan(0, _vertexCount);
     public ReadOnlySpan<int> Indices => _indices.AsSpan(0, _indexCount);
@@ -66,11 +66,22 @@ public sealed class DrawList
     public Vertex[] VertexBuffer => _vertices;
     public int[] IndexBuffer => _indices;
 
-    /// <summary>Multiplies into all that is drawn now: the opacity of the groups above it.</summary>
-    public float Alpha { get; set; } = 1;
+    /// <summary>Multiplies into all that is drawn now: colour and opacity of the groups above it.</summary>
+    public Color Tint
+    {
+        get;
+        set
+        {
+            field = value;
+            _tinted = value != Color.White;
+        }
+    } = Color.White;
 
     /// <summary>Above 0 colours are not laid over what is there, but added to it with this strength.</summary>
     internal float Light { get; set; }
+
+    /// <summary>How much light is added to all that is drawn now, each thing right after itself.</summary>
+    internal float Lit { get; set; }
 
     public Mask Mask { get; set; }
     public ClipRect? Clip { get; set; }
@@ -79,13 +90,13 @@ public sealed class DrawList
     public float PixelsPerUnit { get; private set; } = Screen.DesignHeight / 10.8f;
 
     Camera? _camera;
-    Vector3 _eye, _forward;
+    Vector3 _forward;
     Matrix4x4 _toClip = Matrix4x4.Identity;
 
     /// <summary>For whom the list is filled.</summary>
     internal void LookThrough(Camera camera)
     {
-        (_camera, _eye, _forward) = (camera, camera.Object.Position, camera.Forward);
+        (_camera, _forward) = (camera, camera.Forward);
         PixelsPerUnit = Screen.Height / (2 * camera.Size);
         _toClip = camera.ViewProjection;
     }
@@ -93,7 +104,8 @@ public sealed class DrawList
     internal bool Shows(Drawable drawable) =>
         (_camera!.Sees >> drawable.Object.Layer & 1) != 0 && (drawable is not Canvas canvas || canvas.IsSeenBy(_camera));
 
-    internal float DistanceTo(SceneObject o) => Vector3.Dot(o.World.Translation - _eye, _forward);
+    /// <summary>How far back it lies. Counted from the world's origin, so that the finest steps tell wherever the camera is.</summary>
+    internal float DepthOf(SceneObject o) => Vector3.Dot(o.World.Translation, _forward);
 
     /// <summary>How far a point of the world lies right of and above the corner of its pixel.</summary>
     internal Vector2 PixelOffset(Vector3 world)
@@ -109,15 +121,15 @@ public sealed class DrawList
         Array.Clear(_batches, 0, _batchCount);
         _vertexCount = _shapeCount = _itemCount = _lookCount = _indexCount = _batchCount = 0;
         _open = false;
-        (Alpha, Mask, Clip) = (1, default, null);
+        (Tint, Mask, Lit, Clip) = (Color.White, default, 0, null);
     }
 
     /// <summary>What follows is drawn at this place among the others: by layer, then order, then the farthest first.</summary>
-    public void Open(int layer, int order, float distance)
+    public void Open(int layer, int order, float depth)
     {
-        var depth = BitConverter.SingleToUInt32Bits(distance);
-        depth = (depth & 0x80000000) != 0 ? ~depth : depth | 0x80000000;
-        _key = (ulong)(byte)layer << 48 | (ulong)(ushort)(Math.Clamp(order, short.MinValue, short.MaxValue) + 32768) << 32 | ~depth;
+        var bits = BitConverter.SingleToUInt32Bits(depth);
+        bits = (bits & 0x80000000) != 0 ? ~bits : bits | 0x80000000;
+        _key = (ulong)(byte)layer << 48 | (ulong)(ushort)(Math.Clamp(order, short.MinValue, short.MaxValue) + 32768) << 32 | ~bits;
         _open = false;
     }
 
@@ -141,10 +153,10 @@ public sealed class DrawList
         return _vertices.AsSpan(_vertexCount - vertexCount, vertexCount);
     }
 
-    /// <summary>A colour as corners carry it, faded as all that is drawn now.</summary>
+    /// <summary>A colour as corners carry it, tinted as all that is drawn now.</summary>
     public uint Pack(Color color)
     {
-        if (Alpha < 1) color = color.WithAlpha(color.A * Alpha);
+        if (_tinted) color *= Tint;
         return Light > 0 ? color.WithAlpha(color.A * Light).Packed() & 0xffffff : color.Packed();
     }
 

@@ -14,8 +14,12 @@ public enum MaskMode : byte
     Outside,
 }
 
-/// <summary>The mark and its use; marks are numbers from 0 (no mark) to 255.</summary>
-public readonly record struct Mask(MaskMode Mode, byte Mark);
+/// <summary>
+/// The mark and its use; marks are numbers from 0 (no mark) to 255, and a place has one of them. Those that write must be drawn
+/// before those that look: by layer, order and depth, like everything.
+/// </summary>
+[Authored]
+public readonly record struct Mask([property: Authored] MaskMode Mode, [property: Authored] byte Mark);
 
 /// <summary>
 /// A component that draws. In the world it is sorted by layer, order and distance from the camera, alone or with all of a
@@ -26,10 +30,10 @@ public abstract class Drawable : Component
     [Authored] public string SortingLayer { get => SortingLayers.Name(LayerIndex); set => LayerIndex = SortingLayers.Index(value); }
     public int Order;
     public Color Color = Color.White;
-    [Runtime] public Mask Mask;
+    public Mask Mask;
 
     /// <summary>Lights it up by adding its own colours once more, from 0 to 1.</summary>
-    [Runtime] public float Light;
+    public float Light;
 
     /// <summary>Index of the sorting layer.</summary>
     [Runtime] public int LayerIndex = SortingLayers.Default;

@@ -29,27 +29,33 @@ public static class Painter
         {
             var drawable = World[i];
             if (!list.Shows(drawable)) continue;
-            list.Open(drawable.LayerIndex, drawable.Order, list.DistanceTo(drawable.Object));
+            list.Open(drawable.LayerIndex, drawable.Order, list.DepthOf(drawable.Object));
             Draw(drawable, list);
         }
         list.Finish();
     }
 
-    /// <summary>One drawable that fails costs only itself.</summary>
+    /// <summary>One drawable that fails costs only itself. What draws others passes its mask and light on to them.</summary>
     internal static void Draw(Drawable drawable, DrawList list)
     {
-        (list.Mask, list.Light) = (drawable.Mask, 0);
+        var (mask, lit) = (list.Mask, list.Lit);
+        if (drawable.Mask.Mode != MaskMode.None) list.Mask = drawable.Mask;
+        if (drawable.Light > lit) list.Lit = drawable.Light;
         try
         {
             drawable.DrawInto(list);
-            if (drawable.Light <= 0) return;
-            list.Light = drawable.Light;
+            if (list.Lit <= 0 || drawable is SortingGroup or Canvas) return;
+            list.Light = list.Lit;
             drawable.DrawInto(list);
         }
         catch (Exception e)
         {
             Log.Error($"Drawing {drawable}; it stays hidden", e);
             drawable.Enabled = false;
+        }
+        finally
+        {
+            (list.Mask, list.Lit, list.Light) = (mask, lit, 0);
         }
     }
 

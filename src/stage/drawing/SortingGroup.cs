@@ -2,11 +2,11 @@ namespace Stage;
 
 /// <summary>
 /// Draws everything in the world below it as one thing, at its own layer, order and distance. So a character of many parts
-/// never mixes with another. Among themselves the parts are sorted as ever.
+/// never mixes with another. Among themselves the parts are sorted as ever. Its colour, mask and light hold for all of them.
 /// </summary>
 public sealed class SortingGroup : Drawable
 {
-    readonly record struct Part(int Rank, float Distance, Drawable Drawable);
+    readonly record struct Part(int Rank, float Depth, Drawable Drawable);
 
     internal readonly DrawableSet Below = new();
     readonly List<Part> _parts = [];
@@ -26,9 +26,13 @@ public sealed class SortingGroup : Drawable
     {
         _parts.Clear();
         for (var i = 0; i < Below.Count; i++)
-            if (list.Shows(Below[i])) _parts.Add(new(Below[i].Rank, list.DistanceTo(Below[i].Object), Below[i]));
+            if (list.Shows(Below[i])) _parts.Add(new(Below[i].Rank, list.DepthOf(Below[i].Object), Below[i]));
         _parts.Sort(static (a, b) => a.Rank != b.Rank ? a.Rank.CompareTo(b.Rank)
-            : a.Distance != b.Distance ? b.Distance.CompareTo(a.Distance) : a.Drawable.Id.CompareTo(b.Drawable.Id));
-        foreach (var part in _parts) Painter.Draw(part.Drawable, list);
+            : a.Depth != b.Depth ? b.Depth.CompareTo(a.Depth) : a.Drawable.Id.CompareTo(b.Drawable.Id));
+        var tint = list.Tint;
+        list.Tint = tint * Color;
+        if (list.Tint.A > 0)
+            foreach (var part in _parts) Painter.Draw(part.Drawable, list);
+        list.Tint = tint;
     }
 }

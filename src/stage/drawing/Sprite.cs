@@ -9,7 +9,7 @@ public sealed class Sprite : Drawable
     public bool FlipX, FlipY;
 
     /// <summary>Shows only what lies between these corners, in fractions of the picture from its lower left. The rest stays where it is.</summary>
-    [Runtime] public Vector2 ShownFrom = Vector2.Zero, ShownTo = Vector2.One;
+    public Vector2 ShownFrom = Vector2.Zero, ShownTo = Vector2.One;
 
     protected override void Draw(DrawList list)
     {

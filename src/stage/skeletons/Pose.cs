@@ -21,7 +21,7 @@ sealed class Pose
     Vertex[] _corners = [];
     Quad[] _quads = [];
     int _quadCount;
-    (Color Color, float Alpha, float Light) _tint;
+    (Color Color, Color Tint, float Light) _tint;
 
     float[] _before = [];
 
@@ -151,7 +151,7 @@ sealed class Pose
 
     public void Draw(DrawList list, in Matrix4x4 world, float unit, bool flipX, Color color)
     {
-        if (_tint != (color, list.Alpha, list.Light)) Tint(list, color);
+        if (_tint != (color, list.Tint, list.Light)) Tint(list, color);
         var across = new Vector3(world.M11, world.M12, world.M13) * (flipX ? -unit : unit);
         var up = new Vector3(world.M21, world.M22, world.M23) * unit;
         var origin = world.Translation;
@@ -173,7 +173,7 @@ sealed class Pose
 
     void Tint(DrawList list, Color color)
     {
-        _tint = (color, list.Alpha, list.Light);
+        _tint = (color, list.Tint, list.Light);
         for (var i = 0; i < _quadCount; i++)
         {
             var packed = list.Pack(_quads[i].Color * color);

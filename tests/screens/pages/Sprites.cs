@@ -19,19 +19,30 @@ static class Sprites
         }
     }
 
-    /// <summary>A window that only what is marked as inside shows through, with a hole in it.</summary>
+    /// <summary>
+    /// Windows of every kind that a board has, each with a hole a hair in front of it. What belongs to a window shows only there
+    /// (green), all else stays away from it (red) or has no mask (grey, below all).
+    /// </summary>
     [Page]
     static void Masks(Page page)
     {
-        Add("window", 0, new(6, 4), Color.White, new(MaskMode.Write, 2));
-        Add("hole", 1, new(2, 2), Color.White, new(MaskMode.Write, 0));
-        Add("inside", 2, new(14, 3), Color.Parse("#3fa35a"), new(MaskMode.Inside, 2));
-        Add("outside", 3, new(12, 1), Color.Parse("#d9694a"), new(MaskMode.Outside, 2));
-
-        static void Add(string name, int order, Vector2 size, Color color, Mask mask)
+        var (none, inside, outside) = (Color.Parse("#c9c2b4"), Color.Parse("#3fa35a"), Color.Parse("#d9694a"));
+        Add("ground", 0, 49.99999f, new(16, 8), none, default);
+        byte[] marks = [2, 3, 14, 15, 17, 18];
+        for (var i = 0; i < marks.Length; i++)
         {
-            var sprite = new SceneObject(name) { LocalScale = new(size, 1) }.Add<Sprite>();
-            (sprite.Picture, sprite.Order, sprite.Color, sprite.Mask) = (Picture.White, order, color, mask);
+            var (x, mark) = (i * 2.5f - 6.25f, marks[i]);
+            Add("inside", x, 49.99997f, new(2.4f, 5), inside, new(MaskMode.Inside, mark));
+            Add("outside", x, 49.99997f, new(2.4f, 1), outside, new(MaskMode.Outside, mark));
+            Add("hole", x, 49.99998f, new(1, 2), Color.White, new(MaskMode.Write, 0));
+            Add("window", x, 49.99999f, new(2, 4), Color.White, new(MaskMode.Write, mark));
+            page.Expect((x, 0, outside), (x, 0.8f, none), (x + 0.8f, 0, inside), (x + 0.8f, 1.8f, inside), (x, 2.2f, none), (x + 1.1f, 0, outside));
+        }
+
+        static void Add(string name, float x, float z, Vector2 size, Color color, Mask mask)
+        {
+            var sprite = new SceneObject(name) { LocalPosition = new(x, 0, z), LocalScale = new(size, 1) }.Add<Sprite>();
+            (sprite.Picture, sprite.Color, sprite.Mask) = (Picture.White, color, mask);
         }
     }
 

@@ -113,6 +113,17 @@ public class TemplateTests : PackerTest
     }
 
     [Fact]
+    public void A_sprite_tells_its_mask_and_its_part_and_copies_keep_both()
+    {
+        Write("templates/a.yaml", "A: { Sprite: { mask: { mode: Inside, mark: 18 }, sortingLayer: Grid, shownTo: [0.5, 1] } }");
+        Assert.Empty(Pack());
+        var sprite = Assets.Find<SceneObject>("A")!.Clone().Clone().Get<Sprite>()!;
+        Assert.Equal((new Mask(MaskMode.Inside, 18), "Grid", new Vector2(0.5f, 1)), (sprite.Mask, sprite.SortingLayer, sprite.ShownTo));
+        Write("templates/a.yaml", "A: { Sprite: { mask: { mode: Inside, mark: 300 } } }");
+        Assert.Contains("300", Assert.Single(Pack()));
+    }
+
+    [Fact]
     public void The_order_in_which_members_are_written_makes_no_difference()
     {
         Write("templates/a.yaml", "A: { Slider: { value: 50, max: 100, whole: true }, InputField: { value: Anna, maxLength: 3 } }");

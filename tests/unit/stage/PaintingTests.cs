@@ -40,6 +40,18 @@ public class PaintingTests : StageTest
         Assert.Equal("board far near lifted top", Painted());
     }
 
+    /// <summary>On a board a hundredth of a thousandth decides, whatever the camera's place.</summary>
+    [Theory]
+    [InlineData(50)]
+    [InlineData(-50)]
+    public void The_finest_steps_of_depth_are_told_apart(float z)
+    {
+        _camera.Object.LocalPosition = new(0, 0, -200);
+        var board = new SceneObject("board") { LocalPosition = new(0, 0, z) };
+        for (var i = 0; i < 60; i++) NewSprite($"{i * 7 % 60}", z: i * 7 % 60 * -0.00001f, parent: board);
+        Assert.Equal(string.Join(" ", Enumerable.Range(0, 60)), Painted());
+    }
+
     [Fact]
     public void Masks_are_written_where_they_stand_and_unseen_or_broken_things_are_left_out()
     {
@@ -86,6 +98,33 @@ public class PaintingTests : StageTest
         Assert.Equal("body hat tail dog", Painted());
         group.DestroyNow();
         Assert.Equal("tail dog body hat", Painted());
+    }
+
+    [Fact]
+    public void What_a_group_or_canvas_says_of_its_look_holds_for_all_in_it()
+    {
+        var cat = new SceneObject("cat");
+        var (group, inner) = (cat.Add<SortingGroup>(), new SceneObject("head", cat).Add<SortingGroup>());
+        NewSprite("body", z: 1, parent: cat).Color = new(1, 1, 1, 0.5f);
+        NewSprite("eye", parent: inner.Object).Mask = new(MaskMode.Inside, 3);
+        (group.Color, group.Mask, inner.Light) = (new(1, 0, 0), new(MaskMode.Outside, 2), 1);
+        Assert.Equal("body(Outside 2) eye(Inside 3)", Painted());
+        Assert.Equal([0x80000080, 0xff0000ff, 0x000000ff], Colors());
+
+        var canvas = new SceneObject("canvas").Add<Canvas>();
+        (canvas.InWorld, canvas.Light, canvas.Color) = (true, 1, new(0, 1, 0));
+        cat.SetActive(false);
+        var faded = new SceneObject("faded", canvas.Object);
+        faded.Add<Group>().Alpha = 0.5f;
+        faded.Add<Canvas>().OwnOrder = true;
+        new SceneObject("image", canvas.Object).Add<Image>();
+        Painted();
+        Assert.Equal([0xff00ff00, 0x0000ff00], Colors());
+
+        IEnumerable<uint> Colors()
+        {
+            for (var i = 0; i < _list.Vertices.Length; i += 4) yield return _list.Vertices[i].Color;
+        }
     }
 
     [Fact]

@@ -6,7 +6,13 @@ namespace WqKit;
 /// </summary>
 public static partial class WqActionExtension
 {
-    static Drawable? Renderer(SceneObject? target) => target == null || target.Rect != null ? null : target.Get<Drawable>();
+    static Drawable? Renderer(SceneObject? target)
+    {
+        if (target == null || target.Rect != null) return null;
+        foreach (var component in target.Components)
+            if (component is Drawable drawable and not SortingGroup) return drawable;
+        return null;
+    }
 
     public static bool getVisible(this SceneObject? target) => Renderer(target) is { Enabled: true };
 
