@@ -38,12 +38,6 @@ public sealed class LoadingScreenAnim : LoadingAnimBase
 
     IEnumerable<Skeleton> Panels => new[] { Left, Mid, Right }.Where(static p => p != null);
 
-    protected override void OnCreate()
-    {
-        if ((float)Screen.Width / Screen.Height <= 16f / 9) return;
-        foreach (var panel in Panels) panel.Object.LocalScale = new(1.2f, 1, 1);
-    }
-
     public override int GetSkinCount() => Panels.Min(static p => p.Skins.Count);
 
     public override bool SetSkin(int index)

@@ -31,9 +31,14 @@ static class Start
     [Page(Width = 640, Height = 480)]
     static void StartSmall(Page page) => Offer(page);
 
-    /// <summary>Wallpaper covers the game, and comes off again.</summary>
     [Page]
-    static void BetweenScenes(Page page)
+    static void BetweenScenes(Page page) => Cover(page);
+
+    [Page(Width = 540, Height = 960)]
+    static void BetweenScenesUpright(Page page) => Cover(page);
+
+    /// <summary>Wallpaper covers the game, and comes off again; then clouds.</summary>
+    static void Cover(Page page)
     {
         Offer(page);
         LoadingTips.Instance!.Show(true, null, LoadingAnimType.LoadingAnim);
@@ -44,7 +49,11 @@ static class Start
         LoadingTips.Instance.Hide(null);
         page.Film("off", 12, 0.9);
         LoadingTips.Instance.Show(false, null, LoadingAnimType.MapSwitchAnim);
-        page.Film("clouds", 8, 0.7);
+        page.Film("clouds", 8, 0.75);
+        LoadingTips.Instance.Hide(null);
+        page.Film("sun", 8, 0.6);
+        LoadingTips.Instance.Show(false, null, LoadingAnimType.MapSwitchAnim);
+        page.Pass(1);
     }
 
     /// <summary>Into a level and out of it again, behind the wallpaper.</summary>
