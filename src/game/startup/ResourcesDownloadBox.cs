@@ -13,7 +13,6 @@ public sealed class ResourcesDownloadBox : PopupPanel
     public SceneObject disconnectView, downloadInfoView;
     public Text downloadSize, downloadCount;
 
-    /// <summary>Fills anew for each group.</summary>
     public ProgressBar downloadProgress;
     public SceneObject downloadStartButton, downloadPauseButton;
 
@@ -73,7 +72,7 @@ public sealed class ResourcesDownloadBox : PopupPanel
         var current = finished ? groups : (int)(groups * progress);
         downloadSize.Content = string.Create(CultureInfo.InvariantCulture, $"{done:F1}/{total:F1}M");
         downloadCount.Content = $"{current}/{groups}";
-        downloadProgress.CurrValue = finished ? 1 : done / (total / groups) - current;
+        downloadProgress.CurrValue = progress;
 
         var running = AssetBundleManager.Instance?.isDownloadingMissingAssets == true;
         downloadStartButton.SetActive(!finished && !running);

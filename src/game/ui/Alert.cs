@@ -18,6 +18,9 @@ public class Alert : PopupPanel
 {
     public Text txtMessage;
 
+    /// <summary>Who says it: seen above a text of one or two lines, which would be lost in the box by itself.</summary>
+    public SceneObject? speaker;
+
     AlertInfo _alertInfo = new();
 
     protected override void OnShowEffectStart()
@@ -25,6 +28,7 @@ public class Alert : PopupPanel
         base.OnShowEffectStart();
         _alertInfo = popupPanelAnimInfo?.data as AlertInfo ?? new();
         txtMessage.Content = _alertInfo.content;
+        speaker?.SetActive(txtMessage.Lines.Count <= 2);
     }
 
     public void onBtEnsure() => Answer(_alertInfo.onEnsure);

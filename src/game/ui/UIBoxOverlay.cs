@@ -27,7 +27,7 @@ public sealed class UIBoxOverlay : Component, UICacheInfo
     {
         if (!UIManager.Instance!.AddCacheGameObject(this)) return;
         _overlay = Object.GetOrAdd<ModalOverlay>();
-        _overlay.color = Color.Black;
+        _overlay.color = Color.Parse("#2e120a");
         _overlay.clickHandler = OverlayClickHandler;
         _imageFade = Object.GetOrAdd<ImageFade>();
     }

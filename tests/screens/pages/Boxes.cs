@@ -65,6 +65,7 @@ static class Boxes
         Begin(page);
         Manager.Object.SetActive(true);
         page.Film("waiting", 4, 2.1);
+        page.Shoot("waits");
         Manager.Reset();
         PromptInfo.Current!.ShowPrompt("Your neighbours have got your invitation.", 3);
         page.Film("line", 8, 0.2);

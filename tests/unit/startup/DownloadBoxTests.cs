@@ -63,7 +63,7 @@ public sealed class DownloadBoxTests : BoxTest
     }
 
     [Theory]
-    [InlineData(0.4f, 7.5, "3.0/7.5M 1/3 0.20 start")]
+    [InlineData(0.4f, 7.5, "3.0/7.5M 1/3 0.40 start")]
     [InlineData(0.99f, 0.5, "0.5/0.5M 0/1 0.99 start")]
     [InlineData(1, 0.5, "0.5/0.5M 1/1 1.00 ")]
     public void Groups_of_three_megabytes_are_counted(float progress, double megabytes, string expected)

@@ -69,6 +69,15 @@ public class MessageTests : BoxTest
         Assert.Equal("", Told());
     }
 
+    [Theory]
+    [InlineData("Your lives are full.", true)]
+    [InlineData("Your lives are full. Would you like to go into the garden, look at the flowers and then come back to the old house?", false)]
+    public void A_short_text_is_not_alone_in_its_box(string text, bool withSpeaker)
+    {
+        Show(PopupPanelType.Default, new() { content = text }, AlertType.OK);
+        Assert.Equal(withSpeaker, Holder.Children[^1].Find("Panel/Things")!.Active);
+    }
+
     [Fact]
     public void An_alert_closes_even_if_who_asked_fails()
     {
