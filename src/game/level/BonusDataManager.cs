@@ -3,7 +3,7 @@ using WqKit;
 namespace Brisklume;
 
 [Unbuilt("bonus levels and the birds that bring them")]
-public sealed class BonusDataManager
+public sealed class BonusDataManager : CarriedSection
 {
     public static BonusDataManager Instance { get; private set; } = new();
 
@@ -21,6 +21,8 @@ public sealed class BonusDataManager
         LevelEndBonus = ConfigTable.Read("LevelEndBonus", "BonusDataManager::Init"),
         BirdsWeights = ConfigTable.Read("BirdsWeights", "BonusDataManager::Init"),
     };
+
+    public void Reset(UserModel user) => Reset();
 
     public int GetBonusLevel() => GameConfig.Instance?.GetBonusLevelList() is { Length: > 0 } levels ? levels[0].id : -1;
 }

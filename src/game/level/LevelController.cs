@@ -8,11 +8,21 @@ public sealed class LevelController : Component
 
     public int levelId => GameManager.Instance?.currLevel ?? -1;
 
+    public LevelLog levelLog { get; private set; }
+
+    /// <summary>Completes the log: the level has ended so.</summary>
+    public void UpdateLevelLogInfo(LevelLogResult result) => levelLog.result = result;
+
     /// <summary>Whether the player may leave now.</summary>
     public bool CheckQuitLevel() => true;
     public void UserChoseQuitLevel() => GameManager.Instance?.GotoMapScene();
 
-    protected override void OnCreate() => current = this;
+    protected override void OnCreate()
+    {
+        current = this;
+        levelLog = new(levelId);
+    }
+
     protected override void OnStart() => UIManager.Instance!.CreateUIHierarchy();
 
     protected override void OnDestroy()

@@ -18,6 +18,9 @@ public sealed class PropConfig
         return unlock > 0 && level + 1 >= unlock;
     }
 
+    /// <summary>How many a new player has.</summary>
+    public int GetPropInitNum(Enum type) => RowOf(type)?.GetInt("initNum", 0) ?? 0;
+
     WqJSONObject? RowOf(Enum type)
     {
         var (kind, id) = (type is StartPropType ? 1 : 2, Convert.ToInt32(type));

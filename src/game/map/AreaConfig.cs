@@ -39,8 +39,8 @@ public sealed class AreaItem(string id, WqJSONObject row)
     /// <summary>Bundles that the area needs besides its own.</summary>
     public IReadOnlyList<string> UnLockOtherResourceAbNames => RoomAbInfo.roomAbs.GetValueOrDefault(this.id) ?? [];
 
-    /// <summary>Whether it is open to the player. No task is done yet.</summary>
-    public bool IsActive(UserModel? user) => user != null && activeTask == "";
+    /// <summary>Whether it is open to the player.</summary>
+    public bool IsActive(UserModel? user) => user?.IsActive(activeTask) == true;
 
     public void DownLoadMissingAsset() { }
     public void SetMissingAssetsHighestPriority() { }

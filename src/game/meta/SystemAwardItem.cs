@@ -3,7 +3,7 @@ using WqKit;
 namespace Brisklume;
 
 /// <summary>Something that the player receives. Lists, views and flying icons share it, and may change its count before it is granted.</summary>
-[Unbuilt("reading and writing, and the source that is reported with it")]
+[Unbuilt("reading and writing")]
 public sealed class SystemAwardItem(SysteItemType type, object? subType, int num)
 {
     const int SecondsPerHour = 3600, SecondsPerMinute = 60;
@@ -13,6 +13,9 @@ public sealed class SystemAwardItem(SysteItemType type, object? subType, int num
     /// <summary>Which booster or skin; 0 for what has no sub-type.</summary>
     public object? subType { get; } = subType;
     public int num { get; set; } = num;
+
+    /// <summary>Reported when it is granted.</summary>
+    public TrackGotSource trackSource { get; set; }
 
     /// <summary>The count as shown below an icon.</summary>
     public string numToString => type switch

@@ -11,3 +11,6 @@ public sealed class VuzDailyBonusConfig
 
     public static void Init() => Current = new() { Tables = [.. DailyBonusEnums.fileNames.Select(t => ConfigTable.Read(t, "VuzDailyBonusConfig::Init"))] };
 }
+
+[Unbuilt("what the player got from the daily chest")]
+public sealed class VuzDailyBonusModel : CarriedSection;

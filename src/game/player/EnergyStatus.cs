@@ -2,39 +2,110 @@ using WqKit;
 
 namespace Brisklume;
 
+/// <summary>Lives and seconds without a limit to them, as the counter at the top shows them.</summary>
+public readonly record struct EnergyStruct(int num, int time);
+
 /// <summary>The player's lives. They come back one by one, also while the game is closed; for some time there may be no limit to them.</summary>
-[Unbuilt("gains and spendings by their sources, and the tips about unlimited energy")]
-public sealed class EnergyStatus(bool currUser)
+public sealed class EnergyStatus(UserModel user)
 {
     int _energy, _unLimitEnergyRemainTime;
+
+    /// <summary>Unlimited seconds that were granted but don't run yet.</summary>
+    int _cachedUnlimitedEnergyTime;
 
     /// <summary>UTC seconds from which the next life counts, and up to which unlimited time was counted down.</summary>
     long _lastEnergyTime, _lastUnLimitEnergyTime;
 
+    public static int MaxEnergy => CommonConfig.energyMax;
+
+    /// <summary>Seconds in which one life comes back.</summary>
+    public static int MaxEnergyTime => CommonConfig.recoverInterval;
+
     /// <summary>Seconds until the next life.</summary>
     public int lastEnergyCount { get; private set; }
 
-    public bool IsFull => Energy >= CommonConfig.energyMax;
+    /// <summary>Lives that came back while the player was away.</summary>
+    public int OfflineEnergyRecover { get; set; }
 
+    /// <summary>Unlimited lives were granted; the player still has to be told what they are.</summary>
+    public bool HasShowUnLimitEnergyTips { get; set; }
+    public bool NeedShowUnLimitEnergyTips { get; set; }
+
+    public bool IsFull => Energy >= MaxEnergy;
+    public bool IsUnLimitEnergy => _unLimitEnergyRemainTime > 0;
+
+    /// <summary>The count without regard to unlimited time.</summary>
+    public int RealEnegy => _energy;
+
+    /// <summary>The first life that is missing starts the wait for the next one.</summary>
     public int Energy
     {
-        get => _unLimitEnergyRemainTime > 0 ? CommonConfig.energyMax : _energy;
+        get => IsUnLimitEnergy ? MaxEnergy : _energy;
         set
         {
             var wasFull = IsFull;
-            _energy = Math.Clamp(value, 0, CommonConfig.energyMax);
-            if (wasFull && !IsFull) (_lastEnergyTime, lastEnergyCount) = (TimeUtil.GetUTCTimestamp(true), CommonConfig.recoverInterval);
-            Tell();
+            _energy = Math.Clamp(value, 0, MaxEnergy);
+            if (wasFull && !IsFull) (_lastEnergyTime, lastEnergyCount) = (TimeUtil.GetUTCTimestamp(true), MaxEnergyTime);
+            user.Tell(nameof(ModelPropKey.UserEnergy));
         }
     }
 
-    void Tell()
+    /// <summary>Seconds without a limit. Views are told by how many they change.</summary>
+    public int UnLimitEnergyRemainTime
     {
-        if (currUser) ModelBinder.OnPropChanged(nameof(ModelPropKey.UserEnergy), Energy, 0);
+        get => _unLimitEnergyRemainTime;
+        set
+        {
+            var change = value - _unLimitEnergyRemainTime;
+            _unLimitEnergyRemainTime = Math.Max(value, 0);
+            user.Tell(nameof(ModelPropKey.UserUnlimitedEnergy), change);
+        }
     }
 
     /// <summary>A new player's lives come with the first recovery.</summary>
-    public void Reset() => (_energy, _unLimitEnergyRemainTime, _lastEnergyTime, _lastUnLimitEnergyTime, lastEnergyCount) = (0, 0, 0, 0, 0);
+    public void Reset()
+    {
+        (OfflineEnergyRecover, _cachedUnlimitedEnergyTime, HasShowUnLimitEnergyTips) = (0, 0, false);
+        UnLimitEnergyRemainTime = 0;
+        Energy = 0;
+        (lastEnergyCount, _lastEnergyTime, _lastUnLimitEnergyTime) = (0, 0, 0);
+    }
+
+    public void AddEnergy(int amount, TrackGotSource source, bool playSound)
+    {
+        Energy += amount;
+        if (user.CurrUser) ScientificRevenueManager.NotifyIncrease("Energys", amount, source);
+        if (playSound) SoundManager.GainLife();
+    }
+
+    /// <summary>Unlimited lives cost nothing.</summary>
+    public void ReduceEnergy(int amount)
+    {
+        if (IsUnLimitEnergy) return;
+        if (user.CurrUser) ScientificRevenueManager.NotifyReduce("Energys", amount, TrackGotSource.PassLevel);
+        Energy -= amount;
+    }
+
+    public void FullEnergy() => AddEnergy(Math.Max(MaxEnergy - _energy, 0), TrackGotSource.Recharge, true);
+
+    /// <summary>Grants unlimited seconds, which begin with <see cref="UpdateUnlimitedEnergyTime"/>.</summary>
+    public void AddUnLimitTime(int seconds, TrackGotSource source)
+    {
+        if (seconds < 0)
+        {
+            UnLimitEnergyRemainTime += seconds;
+            return;
+        }
+        HasShowUnLimitEnergyTips = NeedShowUnLimitEnergyTips = true;
+        _cachedUnlimitedEnergyTime = seconds + (IsUnLimitEnergy ? _cachedUnlimitedEnergyTime : 0);
+    }
+
+    public void UpdateUnlimitedEnergyTime(TrackGotSource source)
+    {
+        _lastUnLimitEnergyTime = TimeUtil.GetUTCTimestamp(true);
+        UnLimitEnergyRemainTime += _cachedUnlimitedEnergyTime;
+        _cachedUnlimitedEnergyTime = 0;
+    }
 
     /// <summary>Called in every frame; <paramref name="login"/> books the gain as made while away.</summary>
     public void RecoverLife(bool login)
@@ -42,26 +113,31 @@ public sealed class EnergyStatus(bool currUser)
         var now = TimeUtil.GetUTCTimestamp(true);
         CountDownUnlimited(now);
         if (IsFull) return;
-        var (since, interval) = (Math.Max(0, now - _lastEnergyTime), CommonConfig.recoverInterval);
+        // A clock that was set back must not keep the player waiting until it has caught up.
+        _lastEnergyTime = Math.Min(_lastEnergyTime, now);
+        var (since, interval) = (now - _lastEnergyTime, MaxEnergyTime);
         var (lives, rest) = interval > 0 ? Math.DivRem(since, interval) : (0, since);
-        var count = (int)(interval - rest);
-        if (lives > 0)
-        {
-            _lastEnergyTime = now - rest;
-            Energy = (int)Math.Min(CommonConfig.energyMax, _energy + lives);
-        }
-        else if (count != lastEnergyCount) Tell();
-        lastEnergyCount = count;
+        if (lives > 0) Recover((int)Math.Min(lives, MaxEnergy), now - rest, login);
+        lastEnergyCount = (int)(interval - rest);
+        user.Tell(nameof(ModelPropKey.UserEnergy));
+    }
+
+    void Recover(int lives, long time, bool login)
+    {
+        var before = _energy;
+        _lastEnergyTime = time;
+        AddEnergy(lives, login ? TrackGotSource.OffLine : TrackGotSource.OnLine, false);
+        if (login) OfflineEnergyRecover = _energy - before;
     }
 
     /// <summary>When the unlimited time is over, the player has all lives.</summary>
     void CountDownUnlimited(long now)
     {
-        if (_unLimitEnergyRemainTime <= 0) return;
+        if (!IsUnLimitEnergy) return;
         var since = Math.Max(0, now - _lastUnLimitEnergyTime);
         _lastUnLimitEnergyTime = now;
-        _unLimitEnergyRemainTime = (int)Math.Max(0, _unLimitEnergyRemainTime - since);
-        if (_unLimitEnergyRemainTime == 0) Energy = CommonConfig.energyMax;
+        if (since > 0) UnLimitEnergyRemainTime -= (int)Math.Min(since, _unLimitEnergyRemainTime);
+        if (!IsUnLimitEnergy && _energy < MaxEnergy) AddEnergy(MaxEnergy - _energy, TrackGotSource.UnLimitEnergyOver, false);
     }
 
     public WqJSONObject SerializeToJson()
@@ -74,12 +150,14 @@ public sealed class EnergyStatus(bool currUser)
         return json;
     }
 
-    /// <summary>Times that lie ahead of the clock count as now.</summary>
+    /// <summary>Times that lie ahead of the clock count as now. The count goes first, since it may set a time.</summary>
     public void DeserializeFromJson(WqJSONObject json)
     {
-        _lastEnergyTime = TimeUtil.GetFixUTCTimestamp(json.GetLong("lastEnergyTime", _lastEnergyTime), true);
-        _lastUnLimitEnergyTime = TimeUtil.GetFixUTCTimestamp(json.GetLong("lastUnLimitEnergyTime", _lastUnLimitEnergyTime), true);
-        _unLimitEnergyRemainTime = Math.Max(0, json.GetInt("unLimitEnergyRemainTime", _unLimitEnergyRemainTime));
-        _energy = Math.Clamp(json.GetInt("energy", _energy), 0, CommonConfig.energyMax);
+        var (energyTime, unLimitTime) = (json.GetLong("lastEnergyTime", _lastEnergyTime), json.GetLong("lastUnLimitEnergyTime", _lastUnLimitEnergyTime));
+        var remainTime = json.GetInt("unLimitEnergyRemainTime", _unLimitEnergyRemainTime);
+        Energy = json.GetInt("energy", _energy);
+        UnLimitEnergyRemainTime = remainTime;
+        _lastEnergyTime = TimeUtil.GetFixUTCTimestamp(energyTime, true);
+        _lastUnLimitEnergyTime = TimeUtil.GetFixUTCTimestamp(unLimitTime, true);
     }
 }

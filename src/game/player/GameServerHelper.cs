@@ -20,4 +20,8 @@ public sealed class GameServerHelper : Component
     public void GetIfSrUser(string devId) { }
     public void GetVisitInfo() { }
     public void GetFrequentlyUpdateData() { }
+
+    /// <summary>Sends lives to friends, or asks them for some. The answer always comes: false when it failed.</summary>
+    public void CurrUserSendGift(UserModel user, IReadOnlyList<string> ids, Action<bool> answer) => answer(false);
+    public void CurrUserAskGift(UserModel user, IReadOnlyList<string> ids, Action<bool> answer) => answer(false);
 }

@@ -27,17 +27,3 @@ public interface IDataModel
     /// <summary>The player's id has changed.</summary>
     void ChangeUID();
 }
-
-/// <summary>A section that is only carried along: what was read is written back.</summary>
-public abstract class CarriedDataModel : IDataModel
-{
-    WqJSONObject? _json;
-
-    public abstract string GetMainKey();
-    public virtual DataModelPriority GetPriority() => DataModelPriority.Low;
-    public void SetUserModel(UserModel user) { }
-    public WqJSONObject? SerializeToJson(UserDataSerializeType type) => _json;
-    public void DeserializeFromJson(WqJSONObject json, UserDataDeserializeType type) => _json = json;
-    public void Reset() => _json = null;
-    public void ChangeUID() { }
-}

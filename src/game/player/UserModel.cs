@@ -1,77 +1,143 @@
-using System.Globalization;
 using WqKit;
 
 namespace Brisklume;
 
+/// <summary>How the player signed in.</summary>
+public enum PlatformType { None, Facebook }
+
 /// <summary>
-/// The root of a player's saved state. So far it knows the settings and records that others already need;
-/// everything else that a save holds is kept as it was read and written back.
+/// The root of a player's saved state. One model is the current player's; others describe a neighbour whose island is shown,
+/// or the game server's copy. Only the current player's changes are told to views and to services.
 /// </summary>
-[Unbuilt("the whole save document with its migration, items, tasks, friends and rewards")]
-public sealed class UserModel
+public sealed partial class UserModel
 {
-    public const string FRIEND_LIST_CHANGE_EVENT = "FRIEND_LIST_CHANGE_EVENT";
+    /// <summary>What the game server says about the gift for the first sign-in.</summary>
+    public enum Got1stConnGiftState { Unknow, Got, NotGot }
+
+    public const string UIDChangeEvent = "UserModelUIDChangeEvent";
+    public const string DEVIDChangeEvent = "UserModelDEVIDChangeEvent";
+    public const string ServerOverriderEvent = "UserModel_ServerOverriderEvent";
+    public const string USER_MODEL_RESET_EVENT = "USER_MODEL_RESET_EVENT";
     public const string FACEBOOK_TAG_CHANGED = "FACEBOOK_TAG_CHANGED";
 
-    readonly bool _currUser;
-    readonly List<IDataModel> _dataModels = [];
-    WqJSONObject _json = WqJSONObject.CreateDict();
-    bool _musicEnabled = true, _soundEnabled = true;
+    /// <summary>Levels before which a purchase counts as early.</summary>
+    const int EarlyLevel = 50, EarlyLevel1 = 114;
 
-    static UserModel() => DataModels.Register();
+    readonly HashSet<string> _changeDevIds = [];
+    string _devId = "", _fbId = "";
+    int _cash;
+    bool _musicEnabled, _soundEnabled;
+    MapType _currentMap;
 
     UserModel(bool currUser)
     {
-        _currUser = currUser;
-        energyStatus = new(currUser);
-        levelStatus = new(this, 1, LevelGroupType.Main);
-        foreach (var type in ReflectionUtils.GetTypesByInterface(typeof(IDataModel)))
-        {
-            var section = (IDataModel)Activator.CreateInstance(type)!;
-            section.SetUserModel(this);
-            _dataModels.Add(section);
-        }
+        CurrUser = currUser;
+        EnergyStatus = new(this);
+        LevelStatus = new(this, 1, LevelGroupType.Main);
+        StarInfo = new(this);
     }
 
     public static UserModel Create(bool currUser, WqJSONObject? json, UserDataDeserializeType type)
     {
         var user = new UserModel(currUser);
         user.Reset();
-        if (json != null) user.DeserializeFromJson(json, type);
-        if (user.InstallTime == 0) user.InstallTime = (int)TimeUtil.GetUTCTimestamp(true);
+        user.DeserializeFromJson(json, type);
+        if (user.InstallTime == 0) user.InstallTime = (int)TimeUtil.GetUTCTimestamp();
         return user;
     }
 
-    public int InstallTime { get; private set; }
-    public int configVersion { get; private set; }
-    public string devId { get; private set; } = "";
+    /// <summary>Whether this is the player of this device.</summary>
+    public bool CurrUser { get; }
+
+    // ---- identity, and how the save stands to the game server's
+
+    /// <summary>Number of the save that was last agreed with the game server; -1 without one.</summary>
+    public int SyncNum { get; set; } = -1;
 
     /// <summary>The save has changes that the game server hasn't seen.</summary>
-    public bool syncIsDirty { get; set; }
+    public bool SyncIsDirty { get; set; }
+    public int ConfigVersion { get; private set; }
 
-    /// <summary>Seconds played since midnight, and when they were last counted in UTC seconds.</summary>
-    public double TodayOnlineTime { get; private set; }
-    public double LastLoginTime { get; private set; }
+    /// <summary>UTC seconds of the first start.</summary>
+    public int InstallTime { get; private set; }
+    public PlatformType LoginPlatform { get; set; }
+    public string FbName { get; set; } = "";
 
-    /// <summary>A purchase was made before level 50, before level 114.</summary>
-    public bool adsPaid { get; private set; }
-    public bool adsPaid1 { get; private set; }
+    /// <summary>The player's id on the game server.</summary>
+    public string devId
+    {
+        get => _devId;
+        set
+        {
+            _devId = value;
+            if (!CurrUser) return;
+            ChangeUID();
+            EventManager.ExecuteEvent(DEVIDChangeEvent, value);
+        }
+    }
 
-    /// <summary>Something in the save could not be read, and keeps its default.</summary>
-    public bool HasDamage { get; private set; }
+    /// <summary>The player's id in the social network. Writing it begins a new exchange with the game server, even when it is the same.</summary>
+    public string fbId
+    {
+        get => _fbId;
+        set
+        {
+            _fbId = value;
+            if (!CurrUser) return;
+            (got1stConnGiftServer, FbName) = (Got1stConnGiftState.Unknow, "");
+            MarkChanged();
+            ChangeUID();
+        }
+    }
 
-    public EnergyStatus energyStatus { get; }
-    public LevelStatus levelStatus { get; }
+    public Got1stConnGiftState got1stConnGiftServer { get; set; }
+
+    /// <summary>The gift for the first sign-in was granted on this device.</summary>
+    public bool got1stConnGiftClient { get; set; }
+    public bool CouldReward1stConnGift => !got1stConnGiftClient && got1stConnGiftServer == Got1stConnGiftState.NotGot;
+
+    // ---- settings and progress
+
+    public EnergyStatus EnergyStatus { get; }
+    public LevelStatus LevelStatus { get; }
+    public StarInfo StarInfo { get; }
+    public VuzDailyBonusModel dailybonus { get; } = new();
+    public PlayerRateStatus RateStatus { get; } = new();
     public LoadingTipsSkinStatus loadingTipsStatus { get; } = new();
     public VideoAdsModel videoAdsModel { get; } = new();
+
+    /// <summary>How a level went that was left by quitting the game; none after the next one.</summary>
+    public LevelLog? OfflinelevelLog { get; set; }
+
+    /// <summary>The portrait, 1 to 15.</summary>
+    public int avataId { get; set; }
+    internal static int RandomAvatar() => WqRandom.GetRandomInt(1, 15);
+
+    public int CurrMaxLevel => LevelStatus.Level - (LevelStatus.IsPass ? 0 : 1);
+
+    public MapType CurrentMap
+    {
+        get => _currentMap;
+        set
+        {
+            _currentMap = value;
+            if (value != MapType.BeachParty) LastMap = value;
+            ModelBinder.OnPropChanged(nameof(ModelPropKey.CurrentMap), value);
+        }
+    }
+
+    /// <summary>The map to come back to from the beach party.</summary>
+    public MapType LastMap { get; private set; }
+    public MapType CurrentTopMap => IsActive("T_AtticSailToIsland") ? MapType.Island : MapType.House;
 
     public bool MusicEnabled
     {
         get => _musicEnabled;
         set
         {
+            if (_musicEnabled == value) return;
             _musicEnabled = value;
-            if (_currUser) ModelBinder.OnPropChanged(nameof(ModelPropKey.UserMusic), value, 0);
+            Tell(nameof(ModelPropKey.UserMusic), value);
         }
     }
 
@@ -80,109 +146,151 @@ public sealed class UserModel
         get => _soundEnabled;
         set
         {
+            if (_soundEnabled == value) return;
             _soundEnabled = value;
-            if (_currUser) ModelBinder.OnPropChanged(nameof(ModelPropKey.UserSound), value, 0);
+            Tell(nameof(ModelPropKey.UserSound), value);
         }
     }
 
-    public int CurrMaxLevel => levelStatus.level - 1 + (levelStatus.isPass ? 1 : 0);
+    /// <summary>A new task waits to be noticed on the map.</summary>
+    public bool NewTaskAvailable { get; set; }
+    public double LastDailyRewardTime { get; set; }
 
+    /// <summary>When these boxes last opened by themselves, in UTC seconds.</summary>
+    public double LastAutoShowFacebookConnnectBoxTime { get; set; }
+    public double LastAutoShowSendFriendEnergyBoxTime { get; set; }
+
+    /// <summary>Rewarded videos that the player has watched.</summary>
+    public int Ad_viewCount { get; set; }
+
+    /// <summary>Rewards of new versions that were granted.</summary>
+    public List<string> VersionRewardsList { get; } = [];
+
+    /// <summary>A purchase was made before level 50, before level 114.</summary>
+    public bool adsPaid { get; set; }
+    public bool adsPaid1 { get; set; }
+
+    /// <summary>The number of the level that comes next.</summary>
+    int NextLevel => CurrMaxLevel + 1;
+
+    public void userPaid() => adsPaid |= NextLevel < EarlyLevel;
+    public void userPaid1() => adsPaid1 |= NextLevel < EarlyLevel1;
+
+    /// <summary>Back to a new player. Views keep the parts that they have: those are reset where they are.</summary>
     public void Reset()
     {
-        _json = WqJSONObject.CreateDict();
-        (_musicEnabled, _soundEnabled, InstallTime) = (true, true, 0);
-        (TodayOnlineTime, LastLoginTime, adsPaid, adsPaid1) = (0, 0, false, false);
-        energyStatus.Reset();
-        configVersion = GameConfig.Instance?.confVersion ?? 0;
-        levelStatus.Reset(1);
+        (SyncNum, SyncIsDirty, ConfigVersion) = (-1, false, GameConfig.Instance?.confVersion ?? 0);
+        _dirtyPayload = WqJSONObject.CreateDict();
+        _document = null;
+        _changeDevIds.Clear();
+        (_devId, _fbId, FbName, LoginPlatform) = ("", "", "", PlatformType.None);
+        LevelStatus.Reset(1);
+        EnergyStatus.Reset();
+        dailybonus.Reset();
         loadingTipsStatus.Reset();
-        foreach (var section in _dataModels) section.Reset();
+        RateStatus.Reset();
+        videoAdsModel.Reset();
+        ResetFriends();
+        ResetCollections();
+        if (CurrUser) avataId = RandomAvatar();
+        VersionRewardsList.Clear();
+        StarInfo.Reset();
+        StarInfo.Base = CommonConfig.initStar;
+        CashBase = CommonConfig.initCash;
+        (TodayOnlineTime, LastLoginTime, LastDailyRewardTime, NewTaskAvailable, Ad_viewCount) = (0, 0, 0, false, 0);
+        (MusicEnabled, SoundEnabled, TutorIndex) = (true, true, 1);
+        (LastAutoShowFacebookConnnectBoxTime, LastAutoShowSendFriendEnergyBoxTime) = (0, 0);
+        (got1stConnGiftServer, adsPaid, adsPaid1) = (Got1stConnGiftState.Unknow, false, false);
+        ResetProps();
+        _purchaseRecords.Clear();
+        OfflinelevelLog = null;
+        ResetDataModels();
+        if (CurrUser) ResetServices();
+        EventManager.ExecuteEvent(USER_MODEL_RESET_EVENT, this);
     }
 
-    public WqJSONObject SerializeToJson(UserDataSerializeType type)
+    /// <summary>What the current player has outside of this model.</summary>
+    void ResetServices()
     {
-        _json.Add("installTime", InstallTime);
-        _json.Add("configVersion", configVersion);
-        _json.Add("musicEnabled", _musicEnabled);
-        _json.Add("soundEnabled", _soundEnabled);
-        _json.Add("todayOnlineTime", TodayOnlineTime.ToString(CultureInfo.InvariantCulture));
-        _json.Add("lastLoginTime", LastLoginTime.ToString(CultureInfo.InvariantCulture));
-        _json.Add("adsPaid", adsPaid);
-        _json.Add("adsPaid1", adsPaid1);
-        _json.Add("energyStatus", energyStatus.SerializeToJson());
-        _json.Add("loadingTipsStatus", loadingTipsStatus.SerializeToJson());
-        foreach (var section in _dataModels)
-            if (section.SerializeToJson(type) is { } json) _json.Add(section.GetMainKey(), json);
-        return _json;
+        GameManager.Instance?.CurrLevelStatus = null;
+        BonusDataManager.Instance.Reset(this);
+        TaskUpdateShow.ClearData();
+        MailManager.current.Reset();
+        taskLastAndNewState.Reset();
+        PurchaseDataManager.Current.Reset();
+        Tell(nameof(ModelPropKey.UserTask), "");
+        PromotionDaily.Instance.Reset();
     }
 
-    /// <summary>What can't be read costs only itself.</summary>
-    public void DeserializeFromJson(WqJSONObject json, UserDataDeserializeType type)
+    /// <summary>The player has another id on the game server: what came from there under the old one goes.</summary>
+    public void ChangeUID()
     {
-        if (!json.isDict) return;
-        _json = json;
-        Read("installTime", v => InstallTime = v.i);
-        Read("musicEnabled", v => _musicEnabled = v.b);
-        Read("soundEnabled", v => _soundEnabled = v.b);
-        Read("todayOnlineTime", v => TodayOnlineTime = v.d);
-        Read("lastLoginTime", v => LastLoginTime = v.d);
-        Read("adsPaid", v => adsPaid = v.b);
-        Read("adsPaid1", v => adsPaid1 = v.b);
-        Read("energyStatus", energyStatus.DeserializeFromJson);
-        Read("loadingTipsStatus", loadingTipsStatus.DeserializeFromJson);
-        foreach (var section in _dataModels) Read(section.GetMainKey(), v => section.DeserializeFromJson(v, type));
-
-        void Read(string key, Action<WqJSONObject> read)
-        {
-            if (!json.TryGet(key, out var value)) return;
-            try { read(value); }
-            catch (Exception e)
-            {
-                HasDamage = true;
-                Log.Error($"'{key}' in the save can't be read", e);
-            }
-        }
+        UserSyncChooseBox.ResetData();
+        MailManager.current.ClearServerMails();
+        MailManager.current.RequestMailList(true);
+        ClearFriendModels();
+        lastVisitCount = -1;
+        taskLastAndNewState.Reset();
+        SyncNum = -1;
+        GameServerHelper.Instance?.GetFrequentlyUpdateData();
+        GameServerHelper.Instance?.GetVisitInfo();
+        ChangeDataModelsUID();
+        EventManager.ExecuteEvent(UIDChangeEvent);
     }
 
-    /// <summary>The text by which an item is counted: its kind and which of the kind.</summary>
-    public static string GetSystemId(SysteItemType type, object? subType) => $"{type}-{subType ?? "None"}";
+    /// <summary>Remembers an id that the player had. False when it is known.</summary>
+    public bool AddTrackChangeId(string id) => _changeDevIds.Add(id);
 
-    /// <summary>What such a text stands for; nothing at all for any other text.</summary>
-    public static void GetTypeBySystemId(string id, out SysteItemType type, out object? subType)
+    /// <summary>Names this installation; made at random and kept.</summary>
+    public static string GetUniqueID()
     {
-        var parts = id.Split('-');
-        subType = Enum.TryParse(parts[0], out type) && parts.Length > 1 ? GetSystemItemSubtype(type, parts[1]) : null;
+        const string key = "PlayUID";
+        if (Prefs.Has(key)) return Prefs.Get(key, "");
+        // The count of seconds began in another time zone.
+        var (seconds, micros) = (TimeUtil.GetUTCTimestamp() - 8 * 3600, Clock.RealTime * 1e6);
+        var id = $"{Device.Language}-{Environment.OSVersion.Platform}-{Hex(seconds)}-{Hex(micros)}-{WqRandom.Next(1_000_000_000):X}";
+        Prefs.Set(key, id);
+        Prefs.Save();
+        return id;
+
+        static string Hex(double number) => unchecked((int)(long)Math.Round(number)).ToString("X");
     }
 
-    public static object? GetSystemItemSubtype(SysteItemType type, string name) => type switch
-    {
-        SysteItemType.Skin => name,
-        SysteItemType.Prop => Enum.TryParse<PropsType>(name, out var prop) ? prop : null,
-        SysteItemType.StartProp => Enum.TryParse<StartPropType>(name, out var prop) ? prop : null,
-        _ => 0,
-    };
+    // ---- time played
 
-    /// <summary>The name that a player gave a character or object, else its default in the current language.</summary>
-    public static string GetObjectName(string key, UserModel? user) => LangConfig.Current.GetDefaultLangByKey("objName.default." + key);
-
-    public IReadOnlyList<FriendModel> GetFriendsByType(FriendActionType action, FriendType type) => [];
+    /// <summary>Seconds played since midnight, and up to when they were counted in UTC seconds.</summary>
+    public double TodayOnlineTime { get; private set; }
+    public double LastLoginTime { get; private set; }
 
     /// <summary>The player is here (again): from now on the time is counted.</summary>
-    public void OnUserLogin(bool start) => LastLoginTime = TimeUtil.GetUTCTimestamp();
+    public void OnUserLogin(bool launch) => LastLoginTime = TimeUtil.GetUTCTimestamp();
 
-    /// <summary>Adds the time since the login to today's. At the end of a day the count begins anew, at midnight.</summary>
-    public void OnUserLogout(bool dayEnds)
+    /// <summary>Counts the time played so far. At the end of a day the count begins anew, at midnight.</summary>
+    public void OnUserLogout(bool throughDay)
     {
-        var now = dayEnds ? new DateTimeOffset(Clock.Now.Date.AddDays(1), Clock.Now.Offset).UtcDateTime : Clock.UtcNow;
-        var since = TimeUtil.GetUTCTimestamp(now) - LastLoginTime;
-        if (since <= 0) return;
-        TodayOnlineTime += since;
-        if (dayEnds) (TodayOnlineTime, LastLoginTime) = (0, TimeUtil.GetUTCTimestamp(now));
+        if (LevelController.current.Alive() is { } level)
+        {
+            level.UpdateLevelLogInfo(LevelLogResult.QuitApp);
+            OfflinelevelLog = level.levelLog;
+        }
+        var now = throughDay ? new DateTimeOffset(Clock.Now.Date.AddDays(1), Clock.Now.Offset).UtcDateTime : Clock.UtcNow;
+        var until = TimeUtil.GetUTCTimestamp(now);
+        if (until <= LastLoginTime) return;
+        TodayOnlineTime = throughDay ? 0 : TodayOnlineTime + until - LastLoginTime;
+        LastLoginTime = until;
     }
 
-    /// <summary>Remembers who pays early; once is enough.</summary>
-    public void userPaid() => adsPaid |= CurrMaxLevel + 1 < 50;
-    public void userPaid1() => adsPaid1 |= CurrMaxLevel + 1 < 114;
+    // ---- telling others
 
-    public void ReduceStartProp(StartPropType type, int count, int trackSource) { }
+    /// <summary>Lets views know, when this is the player whom they show.</summary>
+    internal void Tell(string key, object? value = null)
+    {
+        if (CurrUser) ModelBinder.OnPropChanged(key, value);
+    }
+
+    /// <summary>The game server should have the save as it is now.</summary>
+    internal void MarkChanged()
+    {
+        if (CurrUser) GameManager.Instance?.MarkUserDataSyncIsDirty();
+    }
 }

@@ -1,8 +1,16 @@
 namespace Brisklume;
 
+/// <summary>Reports what the player gains and spends to a service that sets prices by it. Nobody takes part yet.</summary>
 [Unbuilt("dynamic prices")]
 public static class ScientificRevenueManager
 {
-    /// <summary>Starts a session for players who take part; nobody does yet.</summary>
+    /// <summary>Starts a session for players who take part.</summary>
     public static void Init() { }
+
+    /// <summary>Reports the player's balances.</summary>
+    public static void InitDate() { }
+
+    public static void NotifyIncrease(string id, int amount, TrackGotSource source) { }
+    public static void NotifyReduce(string id, int amount, TrackGotSource source) { }
+    public static void NotifyReduce(string id, int amount, UseCashSourceType source) { }
 }

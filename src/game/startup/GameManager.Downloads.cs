@@ -97,7 +97,7 @@ public sealed partial class GameManager
 
     public void UpdateMapResouceAssetsDownloaderByFriends()
     {
-        foreach (var room in (User?.GetFriendsByType(FriendActionType.None, FriendType.Facebook) ?? []).Select(f => f.maxRoom).Distinct())
+        foreach (var room in (User?.GetFriendsByType(FriendActionType.None, FriendType.Facebook) ?? []).Select(f => f.MaxRoom).Distinct())
             UpdateMapResouceAssetsDownloader(room, 0);
     }
 

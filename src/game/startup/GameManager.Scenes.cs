@@ -8,8 +8,8 @@ public sealed partial class GameManager
     /// <summary>The record of a level in the group that it belongs to; one of its own, kept nowhere, for any other.</summary>
     public LevelStatus GetLevelStatus(int level)
     {
-        if (User!.levelStatus.level == level) return User.levelStatus;
-        if (BonusDataManager.Instance.levelStatus is { } bonus && bonus.level == level) return bonus;
+        if (User!.LevelStatus.Level == level) return User.LevelStatus;
+        if (BonusDataManager.Instance.levelStatus is { } bonus && bonus.Level == level) return bonus;
         return ActivityManager.Instance?.GetLevelStatus(level) ?? new LevelStatus(User, level, LevelGroupType.Other);
     }
 
@@ -88,9 +88,9 @@ public sealed partial class GameManager
     /// <summary>A level that was won moves its record on to the next one of its group.</summary>
     void CloseLevelRecord(LevelStatus record)
     {
-        record.IsLastPass = record.isPass;
-        if (!record.isPass) return;
-        record.Reset(ReferenceEquals(record, User?.levelStatus) ? record.level + 1
+        record.IsLastPass = record.IsPass;
+        if (!record.IsPass) return;
+        record.Reset(ReferenceEquals(record, User?.LevelStatus) ? record.Level + 1
             : ReferenceEquals(record, BonusDataManager.Instance.levelStatus) ? BonusDataManager.Instance.GetBonusLevel()
             : ActivityManager.Instance?.GetLevelId(record.type) ?? -1);
     }

@@ -36,7 +36,7 @@ public sealed partial class GameManager : Singleton<GameManager>, WqCheatListene
 
     /// <summary>The record of the level being played, or none.</summary>
     public LevelStatus? CurrLevelStatus { get; set; }
-    public int currLevel => CurrLevelStatus?.level ?? -1;
+    public int currLevel => CurrLevelStatus?.Level ?? -1;
 
     /// <summary>How often the player came to the map in this run.</summary>
     public ulong intoMapCount { get; private set; }
@@ -183,7 +183,7 @@ public sealed partial class GameManager : Singleton<GameManager>, WqCheatListene
     public void MarkUserDataSyncIsDirty()
     {
         _userDataSyncIsDirty = true;
-        if (User != null) User.syncIsDirty = true;
+        if (User != null) User.SyncIsDirty = true;
     }
 
     /// <summary>Offers the save to the game server without calling it changed.</summary>
@@ -200,7 +200,7 @@ public sealed partial class GameManager : Singleton<GameManager>, WqCheatListene
                 UpdateMapResouceAssetsDownloader(User, 1);
             }
             if (_userDataSyncIsDirty && _server.SyncCurrUserData()) _userDataSyncIsDirty = false;
-            User.energyStatus.RecoverLife(false);
+            User.EnergyStatus.RecoverLife(false);
             if (TimeUtil.IsDayEnd(Clock.Now.DateTime)) User.OnUserLogout(true);
         }
         if (CanShowNoticeBox() && TutorialManager.Current.Alive()?.CurrTutorial == null) OrderActionManager.ExecuteActions();

@@ -200,12 +200,12 @@ public sealed class LoadingTips : Component
         var status = user.loadingTipsStatus;
         if (toLevel && game.CurrLevelStatus is { } record)
         {
-            if (record.playCount <= 0) return NewSkin(status, anim, 1);
-            if (record.playTimeInSeconds > status.SkinChangedTimes * SkinStep)
+            if (record.PlayCount <= 0) return NewSkin(status, anim, 1);
+            if (record.PlayTime > status.SkinChangedTimes * SkinStep)
             {
-                var steps = (record.playTimeInSeconds + SkinStep - 1) / SkinStep - status.SkinChangedTimes;
+                var steps = (record.PlayTime + SkinStep - 1) / SkinStep - status.SkinChangedTimes;
                 if (steps < 99) return NewSkin(status, anim, status.SkinChangedTimes + (int)steps);
-                record.playTimeInSeconds = 0;
+                record.PlayTime = 0;
                 return NewSkin(status, anim, 1);
             }
         }

@@ -12,7 +12,7 @@ public sealed class DayEndTests : LaunchTest
         var (start, jump) = (new DateTimeOffset(2023, 5, 4, 22, 0, 0, TimeSpan.FromHours(2)), TimeSpan.Zero);
         Clock.Wall = () => start + jump + TimeSpan.FromSeconds(Clock.UnscaledTime);
         Launch();
-        var (user, energy) = (Game.User!, Game.User!.energyStatus);
+        var (user, energy) = (Game.User!, Game.User!.EnergyStatus);
         Assert.True(energy.IsFull);
         energy.Energy -= 2;
         jump += TimeSpan.FromSeconds(CommonConfig.recoverInterval + 100);

@@ -15,10 +15,10 @@ public sealed class LoadingSkinTests : LaunchTest
     public void A_level_keeps_it_for_twenty_hours(int plays, long seconds, int skin, int changes, bool kept, int changesAfter)
     {
         EnterMap();
-        var (record, status) = (Game.User!.levelStatus, Game.User.loadingTipsStatus);
-        (record.playCount, record.playTimeInSeconds) = (plays, seconds);
+        var (record, status) = (Game.User!.LevelStatus, Game.User.loadingTipsStatus);
+        (record.PlayCount, record.PlayTime) = (plays, seconds);
         (status.SkinIndex, status.SkinChangedTimes) = (skin, changes);
-        Game.GotoLevelScene(record.level);
+        Game.GotoLevelScene(record.Level);
         Assert.Equal((kept, changesAfter), (status.SkinIndex == skin, status.SkinChangedTimes));
         Assert.InRange(status.SkinIndex, 1, 4);
 

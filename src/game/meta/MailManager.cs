@@ -1,0 +1,12 @@
+namespace Brisklume;
+
+[Unbuilt("letters of the game and of neighbours")]
+public sealed class MailManager : CarriedSection
+{
+    public static MailManager current { get; } = new();
+
+    public void ClearServerMails() { }
+
+    /// <summary>Asks the game server for new letters, or for all of them.</summary>
+    public void RequestMailList(bool all) { }
+}

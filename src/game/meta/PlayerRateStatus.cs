@@ -1,0 +1,4 @@
+namespace Brisklume;
+
+[Unbuilt("when to ask the player for a rating")]
+public sealed class PlayerRateStatus : CarriedSection;

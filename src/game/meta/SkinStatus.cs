@@ -1,0 +1,105 @@
+using WqKit;
+
+namespace Brisklume;
+
+/// <summary>Which looks of a thing a player has, and which one it wears.</summary>
+[Unbuilt("which looks are still to be looked at")]
+public sealed class SkinStatus(UserModel user, string id)
+{
+    /// <summary>Worn by nothing: a thing whose group offers no look.</summary>
+    const int NoSkin = int.MaxValue;
+
+    readonly HashSet<int> _newUnlockSkins = [];
+    int _currSkin = -1;
+
+    public string Id => id;
+    public HashSet<int> OwnSkins { get; } = [];
+
+    /// <summary>Those that may be chosen beside what the group offers.</summary>
+    public HashSet<int> UnlockSkins { get; } = [];
+
+    /// <summary>Until one is chosen, the first that the thing's group offers; -1 without a group.</summary>
+    public int CurrSkin
+    {
+        get => _currSkin != -1 ? _currSkin
+            : SkinConfig.Current.GetGroupIdBySkinId(Id) is { } group && user.GetSkinGroupStatus(group) is { } status
+                ? status.UnlockSkins.DefaultIfEmpty(NoSkin).Min()
+                : -1;
+        set
+        {
+            if (value < 0) return;
+            _currSkin = value;
+            _newUnlockSkins.Remove(value);
+            user.MarkChanged();
+        }
+    }
+
+    public bool IsOwnSkin(int index) => OwnSkins.Contains(index);
+
+    public bool UnlockSkin(int index, TrackGotSource source, bool markNew)
+    {
+        var added = UnlockSkins.Add(index);
+        if (added && markNew) _newUnlockSkins.Add(index);
+        return added;
+    }
+
+    /// <summary>What has only one look at a time wears every new one. False when the player had it.</summary>
+    public bool GotSkin(int index, TrackGotSource source, bool newSkin)
+    {
+        UnlockSkin(index, source, newSkin);
+        if (!SkinConfig.Current.CanEdit(Id)) CurrSkin = index;
+        return OwnSkins.Add(index);
+    }
+
+    public void Reset()
+    {
+        _currSkin = -1;
+        OwnSkins.Clear();
+        UnlockSkins.Clear();
+        _newUnlockSkins.Clear();
+    }
+
+    public WqJSONObject SerializeToJson(UserDataSerializeType type)
+    {
+        var json = WqJSONObject.CreateDict();
+        json.Add("ownSkins", SaveWriter.List(OwnSkins));
+        json.Add("unlockedSkins", SaveWriter.List(UnlockSkins));
+        json.Add("currSkin", _currSkin);
+        if (type != UserDataSerializeType.ServerFull) json.Add("newUnlockSkins", SaveWriter.List(_newUnlockSkins));
+        return json;
+    }
+
+    public void DeserializeFromJson(WqJSONObject json, UserDataDeserializeType type)
+    {
+        Reset();
+        UnlockSkins.UnionWith(SaveReader.Integers(json, "unlockedSkins"));
+        OwnSkins.UnionWith(SaveReader.Integers(json, "ownSkins"));
+        UnlockSkins.UnionWith(OwnSkins);
+        _currSkin = json.GetInt("currSkin", -1);
+        if (_currSkin != -1) UnlockSkins.Add(_currSkin);
+        if (type != UserDataDeserializeType.ServerOverride) _newUnlockSkins.UnionWith(SaveReader.Integers(json, "newUnlockSkins"));
+    }
+}
+
+/// <summary>The looks that are offered to a player for all things of a group.</summary>
+[Unbuilt("drawing a new player's looks")]
+public sealed class SkinGroupStatus(string id)
+{
+    const int Offered = 3;
+
+    public string Id => id;
+    public HashSet<int> UnlockSkins { get; } = [];
+
+    public WqJSONObject SerializeToJson()
+    {
+        var json = WqJSONObject.CreateDict();
+        json.Add("unlockedSkins", SaveWriter.List(UnlockSkins));
+        return json;
+    }
+
+    public void DeserializeFromJson(WqJSONObject json)
+    {
+        UnlockSkins.Clear();
+        UnlockSkins.UnionWith(SaveReader.Integers(json, "unlockedSkins").Take(Offered));
+    }
+}

@@ -1,0 +1,168 @@
+using WqKit;
+
+namespace Brisklume;
+
+public sealed partial class UserModel
+{
+    /// <summary>Counts by item id. They may fall below 0, which the player sees as 0.</summary>
+    readonly Dictionary<string, int> _props = [];
+
+    // ---- item ids
+
+    /// <summary>The text by which an item is counted: its kind and which of the kind.</summary>
+    public static string GetSystemId(SysteItemType type, object? subType) => $"{type}-{type switch
+    {
+        SysteItemType.StartProp => NameOf<StartPropType>(subType),
+        SysteItemType.Prop => NameOf<PropsType>(subType),
+        SysteItemType.AutoStartProp => NameOf<AutoStartPropType>(subType),
+        SysteItemType.Skin => subType,
+        _ => "None",
+    }}";
+
+    static string NameOf<T>(object? subType) where T : struct, Enum =>
+        subType is T value ? value.ToString() : ((T)Enum.ToObject(typeof(T), subType ?? 0)).ToString();
+
+    /// <summary>What such a text stands for; nothing at all for any other text.</summary>
+    public static void GetTypeBySystemId(string id, out SysteItemType type, out object? subType)
+    {
+        var parts = id.Split('-');
+        subType = Enum.TryParse(parts[0], out type) && parts.Length > 1 ? GetSystemItemSubtype(type, parts[1]) : null;
+    }
+
+    public static object? GetSystemItemSubtype(SysteItemType type, string text) => type switch
+    {
+        SysteItemType.Skin => text,
+        SysteItemType.Prop => Enum.TryParse<PropsType>(text, out var prop) ? prop : null,
+        SysteItemType.StartProp => Enum.TryParse<StartPropType>(text, out var prop) ? prop : null,
+        _ => 0,
+    };
+
+    // ---- counts
+
+    public int GetPropBase(string id) => _props.GetValueOrDefault(id);
+
+    /// <summary>With <paramref name="correct"/>, never less than 0.</summary>
+    public int GetProp(string id, bool correct = true) => correct ? Math.Max(GetPropBase(id), 0) : GetPropBase(id);
+    public int GetProp(PropsType type, bool correct = true) => GetProp(GetSystemId(SysteItemType.Prop, type), correct);
+    public int GetStartProp(StartPropType type, bool correct = true) => GetProp(GetSystemId(SysteItemType.StartProp, type), correct);
+
+    /// <summary>All counts by item id.</summary>
+    public Dictionary<string, int> PropsValue(bool correct) => _props.ToDictionary(prop => prop.Key, prop => GetProp(prop.Key, correct));
+
+    public void SetPropBase(SysteItemType type, object subType, int num) => SetPropBase(GetSystemId(type, subType), num);
+
+    public void SetPropBase(string id, int num)
+    {
+        _props[id] = num;
+        GetTypeBySystemId(id, out var type, out _);
+        if (type == SysteItemType.Prop) Tell(nameof(ModelPropKey.UserProps));
+        if (type == SysteItemType.StartProp) Tell(nameof(ModelPropKey.UserStartProps));
+    }
+
+    public void IncPropVariation(SysteItemType type, object subType, int num, TrackGotSource source)
+    {
+        var id = GetSystemId(type, subType);
+        MarkChanged();
+        if (CurrUser && num > 0) ScientificRevenueManager.NotifyIncrease(id, num, source);
+        if (CurrUser && num < 0) ScientificRevenueManager.NotifyReduce(id, -num, source);
+        SetPropBase(id, GetPropBase(id) + num);
+    }
+
+    public void AddProp(PropsType type, int num, TrackGotSource source)
+    {
+        if (num <= 0) WqDebug.LogError("Shouldn't be negtive");
+        else IncPropVariation(SysteItemType.Prop, type, num, source);
+    }
+
+    public void ReduceProp(PropsType type, int num, TrackGotSource source)
+    {
+        if (num <= 0) WqDebug.LogError("Shouldn't be positive");
+        else IncPropVariation(SysteItemType.Prop, type, -num, source);
+    }
+
+    public void AddStartProp(StartPropType type, int num, TrackGotSource source)
+    {
+        if (num <= 0) WqDebug.LogError("Shouldn't be negtive");
+        else IncPropVariation(SysteItemType.StartProp, type, num, source);
+    }
+
+    public void ReduceStartProp(StartPropType type, int num, TrackGotSource source)
+    {
+        if (num > 0) IncPropVariation(SysteItemType.StartProp, type, -num, source);
+    }
+
+    void ResetProps()
+    {
+        _props.Clear();
+        foreach (var type in (ReadOnlySpan<StartPropType>)[StartPropType.Stripe, StartPropType.Square, StartPropType.ColorBomb])
+            SetPropBase(SysteItemType.StartProp, type, PropConfig.Current.GetPropInitNum(type));
+        SetPropBase(SysteItemType.Prop, PropsType.Spoon, PropConfig.Current.GetPropInitNum(PropsType.Spoon));
+    }
+
+    // ---- coins
+
+    public int Cash => _cash;
+
+    /// <summary>Never below 0.</summary>
+    public int CashBase
+    {
+        get => _cash;
+        set
+        {
+            _cash = Math.Max(value, 0);
+            Tell(nameof(ModelPropKey.UserCash), _cash);
+        }
+    }
+
+    public void AddCash(int num, TrackGotSource source)
+    {
+        CashBase = _cash + num;
+        MarkChanged();
+        if (CurrUser) ScientificRevenueManager.NotifyIncrease("Coins", num, source);
+    }
+
+    public void ReduceCash(int num, UseCashSourceType source, string note = "")
+    {
+        CashBase = _cash - num;
+        MarkChanged();
+        if (CurrUser)
+        {
+            PromotionDaily.Instance.costCoins += num;
+            ScientificRevenueManager.NotifyReduce("Coins", num, source);
+        }
+        SoundManager.SpendCoins();
+    }
+
+    // ---- rewards
+
+    public void GetAward(SystemAwardItem? item, TrackGotSource source)
+    {
+        switch (item?.type)
+        {
+            case SysteItemType.StartProp when item.subType is StartPropType type: AddStartProp(type, item.num, source); break;
+            case SysteItemType.Prop when item.subType is PropsType type: AddProp(type, item.num, source); break;
+            case SysteItemType.Energy: EnergyStatus.AddEnergy(item.num, source, true); break;
+            case SysteItemType.UnlimitEnergy: GetUnlimitedEnergy(item, source); break;
+            case SysteItemType.Diamond: AddCash(item.num, source); break;
+            case SysteItemType.Star: StarInfo.AddStar(item.num, source); break;
+            case SysteItemType.Skin when item.subType is string key: GetSkin(key, source, true); break;
+        }
+    }
+
+    /// <summary>Each with its own source.</summary>
+    public void GetAward(IEnumerable<SystemAwardItem> items)
+    {
+        foreach (var item in items) GetAward(item, item.trackSource);
+    }
+
+    public void GetUnlimitedEnergy(SystemAwardItem item, TrackGotSource source)
+    {
+        EnergyStatus.AddUnLimitTime(item.num, source);
+        EnergyStatus.UpdateUnlimitedEnergyTime(source);
+    }
+
+    public void GetAwardPreLevelGroup(TrackGotSource source)
+    {
+        foreach (var type in (ReadOnlySpan<StartPropType>)[StartPropType.ColorBomb, StartPropType.Square, StartPropType.Stripe]) AddStartProp(type, 1, source);
+    }
+}
