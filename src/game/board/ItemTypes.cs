@@ -24,3 +24,18 @@ public enum ElementColor { None, Red, Blue, Green, Yellow, Purple, Brown, Pink, 
 
 /// <summary>Sub-types of bombs and fish.</summary>
 public enum BombType { None, Horizontal, Vertical, Square, Color, Dye, Cross, EightDirection, BigBomb2x2 }
+
+public enum GiftType { None, Item, Bobm, Fish }
+
+public enum MusicNoteType { None, SixteenthNote, EighthNote, GClef }
+
+/// <summary>Jellies of a colour group get their colour together.</summary>
+public enum JellyType { Normal, ColorGroup }
+
+public enum WaffleType { Normal, Target }
+
+public enum HoneyJarType { None, Horizontal, Vertical }
+
+/// <summary>What a piece counts as in a swap of two special ones. Some share a number, so these have no names to print.</summary>
+[Flags]
+public enum ElementCombo { None = -1, Invalid = 0, Bomb = 1, Normal = 2, Fish = 2, Square = 4, Striped = 8, Cross = 16, Color = 32, Dye = 32 }

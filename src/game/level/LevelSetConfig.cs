@@ -14,6 +14,9 @@ public sealed class LevelSetConfig
     /// <summary>The highest main level that is open in this build.</summary>
     public static int MaxOpenedLevel { get; private set; } = LastLevel;
 
+    /// <summary>Whether explosions set colour bombs off.</summary>
+    public bool IsColorBombTirggerByBomb { get; set; }
+
     public static void Init()
     {
         Current = new() { Rows = ConfigTable.Read("LevelSetConf", "LevelSetConfig::Init") };

@@ -99,19 +99,8 @@ public sealed partial class GameConfig
         _ => 1,
     };
 
-    public static int GetMaxHP(ElementType type, int subType) => type switch
-    {
-        ElementType.Bomb => subType == (int)BombType.BigBomb2x2 ? 8 : 1,
-        ElementType.Waffle => 6,
-        ElementType.JamJar or ElementType.PopcornBucket or ElementType.BubbleNozzle or ElementType.Statue or ElementType.FireWork => 3,
-        ElementType.Button or ElementType.MiceBox => 4,
-        ElementType.Treasure or ElementType.AntiqueBox or ElementType.Door => 5,
-        ElementType.Stone or ElementType.Lamp or ElementType.CuckooClock or ElementType.FlyMob => 2,
-        ElementType.Umbrella => 7,
-        ElementType.Table => 8,
-        ElementType.Lawnmower => 999,
-        _ => 1,
-    };
+    public static int GetMaxHP(ElementType type, int subType) =>
+        type == ElementType.Bomb && subType == (int)BombType.BigBomb2x2 ? 8 : ElementKind.Of(type).MaxHp;
 
     public static int GetMaxHP(ObstacleType type) => type switch
     {
