@@ -134,12 +134,24 @@ public sealed partial class AssetBundleManager
     /// <summary>Old bundles go, and those that ship with the game by now. What is half downloaded stays.</summary>
     void CleanCache(Dictionary<string, AssetInfo> assets, HashSet<string> pack, HashSet<string> pending)
     {
-        foreach (var file in Directory.GetFiles(GetCurrentAssetFile(null)))
+        foreach (var file in CachedFiles())
         {
             var name = Path.GetFileName(file);
             if (pending.Contains(name) || IsManifest(name) || !pack.Contains(name) && assets.GetValueOrDefault(name) is { exists: true }) continue;
             try { File.Delete(file); }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Error("An old bundle stays: " + file, e); }
+        }
+    }
+
+    /// <summary>All files of the cache; none where it could not be made, which costs nothing that ships with the game.</summary>
+    string[] CachedFiles()
+    {
+        var folder = GetCurrentAssetFile(null);
+        try { return Directory.Exists(folder) ? Directory.GetFiles(folder) : []; }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error("Old bundles stay in " + folder, e);
+            return [];
         }
     }
 

@@ -48,7 +48,8 @@ public sealed partial class AssetBundleManager
         var (downloaded, total) = (Downloaded(list), Total(list));
         if (failed > 0 && !GoOnAfterFailure(failed, downloaded)) return;
         TellProgress(downloaded, total);
-        if (downloaded == total && _idleDownloaders.Count == _assetDownloaders.Count)
+        // What has come in full still has to be looked through: a run that was killed may have left it so.
+        if (_idleDownloaders.Count == _assetDownloaders.Count && list.TrueForAll(static a => a.exists))
         {
             FinishDownloads();
             return;

@@ -77,14 +77,14 @@ public sealed class ResourceManagerSingleton : Singleton<ResourceManagerSingleto
         {
             var (item, loader) = (_loadingItems[i], _loaders[i]);
             if (!loader.Done) continue;
-            if (loader.Succeeded) Keep(item, loader.Bytes);
             _loadingItems.RemoveAt(i);
             _loaders.RemoveAt(i);
-            ItemLoadComplete?.Invoke(item);
+            if (loader.Succeeded) Keep(item, loader.Bytes);
+            ItemLoadComplete.Tell(item);
         }
         if (_loadingItems.Count > 0) return;
         FillLoadingItems();
-        if (_loadingItems.Count == 0) AllLoadComplete?.Invoke();
+        if (_loadingItems.Count == 0) AllLoadComplete.Tell();
     }
 
     void FillLoadingItems()
@@ -106,7 +106,18 @@ public sealed class ResourceManagerSingleton : Singleton<ResourceManagerSingleto
             case ResourceType.Text: _texts[item.name] = text; break;
             case ResourceType.Json: _jsons[item.name] = StringUtil.DeserializeFromStringToWqJson(text); break;
             case ResourceType.Bin: _bins[item.name] = plain; break;
-            case ResourceType.Texture: _textures[item.name] = TextureFiles.Read(bytes); break;
+            case ResourceType.Texture: _textures[item.name] = ReadTexture(item, bytes); break;
+        }
+    }
+
+    /// <summary>A picture may claim any size, and fail in any way: the others must come all the same.</summary>
+    static Texture? ReadTexture(ResourceItem item, byte[] bytes)
+    {
+        try { return TextureFiles.Read(bytes); }
+        catch (Exception e)
+        {
+            Log.Error($"The picture {item.name} cannot be read", e);
+            return null;
         }
     }
 }

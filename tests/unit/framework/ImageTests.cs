@@ -8,6 +8,7 @@ public class ImageTests : StageTest
     public void Files_have_addresses()
     {
         Assert.Equal("file:///data/a%20b%23c/config0.dat", AssetManager.GetFileURL("/data/a b#c/config0.dat"));
+        Assert.Equal("file:///%25D0%2598/50%25/%D0%98", AssetManager.GetFileURL("/%D0%98/50%/И"));
         Assert.Equal("jar:file:///base.apk!/a%20b", AssetManager.GetFileURL("jar:file:///base.apk!/a b"));
     }
 

@@ -32,6 +32,15 @@ public sealed class BundleManifestTests : BundleTest
     }
 
     [Fact]
+    public void What_ships_is_found_where_nothing_can_be_kept()
+    {
+        Directory.CreateDirectory(Path.Combine(Root, "data"));
+        File.WriteAllText(Path.Combine(Root, "data/Assets"), "no folder");
+        Assert.Equal(0, Init($$"""{"assets":[{{Entry("d-ships.ab", "ships", true)}},{{Entry("d-far.ab", "far")}}]}"""));
+        Assert.Equal((true, false), (Manager.GetAssetInfo(true, "ships.ab")!.exists, Manager.GetAssetInfo(true, "far.ab")!.exists));
+    }
+
+    [Fact]
     public void Short_names_lead_to_bundles_in_the_variant_that_there_is()
     {
         Assert.Equal(0, Init($$"""{"assets":[{{Entry("s-cars.ab", "c")}},{{Entry("d-ducks.ab", "d")}},{{Entry("s-icons.ab", "i")}}]}""", """

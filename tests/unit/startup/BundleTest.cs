@@ -10,7 +10,7 @@ public abstract class BundleTest : StageTest
 {
     /// <summary>The folder with the game's own content.</summary>
     protected readonly string ShippedContent = Folders.Content;
-    protected readonly string Root = Directory.CreateTempSubdirectory("bundles").FullName;
+    protected readonly string Root = Directory.CreateTempSubdirectory("bundles %D0%98 #").FullName;
     protected readonly BundleServer Server = new();
 
     protected static AssetBundleManager Manager => AssetBundleManager.Instance!;

@@ -104,6 +104,18 @@ public sealed class DownloadRunTests : BundleTest
         Assert.True(File.Exists(Path.Combine(Cache, "d-b.ab")));
     }
 
+    [Fact]
+    public void What_had_come_before_a_kill_is_looked_through_and_taken()
+    {
+        File.WriteAllText(Path.Combine(Cache, $"d-b.{Md5(Content("b"))}.ab"), Content("b"));
+        Assert.Equal(0, Start());
+        Manager.DownloadMissingAssets(true, "b.ab");
+        UntilTold("complete");
+        Assert.Equal("start True +b b complete True", Told());
+        Assert.True(File.Exists(Path.Combine(Cache, "d-b.ab")));
+        Assert.Empty(Server.Ranges);
+    }
+
     /// <summary>The server stalls while the stage's time runs on, and hangs up then.</summary>
     [Theory]
     [InlineData(40, "[TAD] 404")]

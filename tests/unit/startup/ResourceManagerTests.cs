@@ -37,6 +37,20 @@ public sealed class ResourceManagerTests : BundleTest
         Assert.Null(Resources.GetText("secret"));
     }
 
+    [Fact]
+    public void A_picture_or_listener_that_fails_does_not_hold_up_the_others()
+    {
+        var wild = new Texture(20, 20).ToJpeg();
+        var size = wild.AsSpan().IndexOf((byte[])[0xFF, 0xC0]) + 5;
+        wild.AsSpan(size, 4).Fill(0xFE);
+        var all = false;
+        Resources.ItemLoadComplete += _ => throw new InvalidOperationException();
+        Resources.AllLoadComplete += () => all = true;
+        Resources.LoadResources(Item("wild", ResourceType.Texture, wild), Item("text", ResourceType.Text, "here"u8.ToArray()));
+        Until(() => all);
+        Assert.Equal((null, "here"), (Resources.GetTexture("wild"), Resources.GetText("text")));
+    }
+
     [Theory]
     [InlineData("0", "config")]
     [InlineData("2", "config2")]

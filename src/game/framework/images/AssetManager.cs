@@ -7,8 +7,13 @@ public static class AssetManager
     static readonly Dictionary<Color, Texture> _smallTextures = [];
 
     /// <summary>The address under which a local file can be requested. One inside of an archive already has its own.</summary>
-    public static string GetFileURL(string path) =>
-        new Uri(path.StartsWith("jar:file://", StringComparison.Ordinal) ? path : Path.GetFullPath(path)).AbsoluteUri;
+    public static string GetFileURL(string path)
+    {
+        if (path.StartsWith("jar:file://", StringComparison.Ordinal)) return new Uri(path).AbsoluteUri;
+        // An address that is made of a plain path takes a folder called "%D0%98" for one that is escaped already.
+        var full = Path.GetFullPath(path).Replace(Path.DirectorySeparatorChar, '/').TrimStart('/');
+        return "file:///" + Uri.EscapeDataString(full).Replace("%2F", "/").Replace("%3A", ":");
+    }
 
     /// <summary>4 x 4 pixels of one colour, the same texture each time.</summary>
     public static Texture GetSmallTexture(Color color)
