@@ -6,6 +6,12 @@ public sealed class LevelController : Component
     /// <summary>The level being played, or none.</summary>
     public static LevelController? current { get; private set; }
 
+    /// <summary>The board's size in its scene.</summary>
+    public float boardScale => 1;
+
+    /// <summary>All is done where the camera looks.</summary>
+    public bool TargetCompeleteCurrentScreen() => false;
+
     public int levelId => GameManager.Instance?.currLevel ?? -1;
 
     public LevelLog levelLog { get; private set; }

@@ -139,12 +139,13 @@ public class PoolTests : StageTest
     public void A_level_keeps_what_its_board_needs()
     {
         var json = """
-            {"collections":[{"type":1}],"cells":[
+            {"id":0,"startRow":0,"startCol":0,"rowSpan":2,"colSpan":3,
+             "collections":[{"type":1,"direction":1,"row":0,"col":1,"rowSpan":1,"colSpan":1}],"cells":[
                 null, {"element":{"type":3},"addition":{"type":1}}, {"element":{"type":3},"obstacle":{"type":1}},
-                {"element":{"type":1,"color":8},"collection":{"type":1}}, {"element":{"type":1,"color":2}}, {"element":{"type":33}}]}
+                {"element":{"type":1,"color":8},"collection":{"type":1,"direction":1,"rowSpan":1,"colSpan":1}}, {"element":{"type":1,"color":2}}, {"element":{"type":33}}]}
             """;
         var level = new LevelConfig(WqJSON.Deserialize("""{"targets":[{"type":3,"subType":38},{"addition":{"type":5},"weight":2}]}""", false)!);
-        var counts = VuzPoolsManager.CountLevel(level, WqJSON.Deserialize(json, false)!);
+        var counts = VuzPoolsManager.CountLevel(level, new(WqJSON.Deserialize(json, false)!));
         Assert.Equal("Cake 2, Default -1, Door -1, Ice 1, Invelop 2, MagicMirror 1, MarkedJelly -1, Pretzel 1, RedCarpet -1",
             string.Join(", ", counts.Select(c => $"{c.Key} {c.Value}").Order(StringComparer.Ordinal)));
     }

@@ -17,7 +17,7 @@ public sealed class VuzPoolsManager : GameObjectPoolManager
     };
 
     LevelConfig? _levelConf;
-    WqJSONObject? _gridConf;
+    GridConfig? _gridConf;
 
     /// <summary>The robot plays one level after another, each with another board.</summary>
     protected override bool ForceRefreshReloadCurScene() => LevelRobot.IsSimulating && LevelRobot.simNextLevel;
@@ -45,43 +45,37 @@ public sealed class VuzPoolsManager : GameObjectPoolManager
         var id = GameManager.Instance?.currLevel ?? -1;
         LoadingScene.LoadLevelSeeds(id);
         _levelConf = GameConfig.Instance?.GetLevel(id);
-        _gridConf = _levelConf?.seeds?.FirstOrDefault()?.Get("grids")?.Get(0);
+        _gridConf = _levelConf?.seeds?.FirstOrDefault()?.grids.FirstOrDefault();
     }
 
     /// <summary>How many instances a board needs for each family.</summary>
-    internal static Dictionary<PoolGroup, int> CountLevel(LevelConfig level, WqJSONObject grid)
+    internal static Dictionary<PoolGroup, int> CountLevel(LevelConfig level, GridConfig grid)
     {
         var counts = new Dictionary<PoolGroup, int> { [PoolGroup.Default] = AsAuthored };
-        foreach (var cell in grid.Get("cells")?.list ?? []) CountCell(cell, counts);
-        foreach (var collection in grid.Get("collections")?.list ?? []) CountCollection(collection, counts);
+        foreach (var cell in grid.cells.SelectMany(static row => row))
+            if (cell != null) CountCell(cell, counts);
+        foreach (var collection in grid.collections)
+            if (collection.type == CollectionType.ToyUnicorn) Add(counts, PoolGroup.Invelop);
         if (HasTarget(level, ItemType.Addition, (int)AdditionType.RedCarpet)) counts[PoolGroup.RedCarpet] = AsAuthored;
         if (HasTarget(level, ItemType.Element, (int)ElementType.MarkedJelly)) counts[PoolGroup.MarkedJelly] = AsAuthored;
         return counts;
     }
 
-    static void CountCell(WqJSONObject? cell, Dictionary<PoolGroup, int> counts)
+    static void CountCell(CellConfig cell, Dictionary<PoolGroup, int> counts)
     {
-        if (cell?.Get("addition") is { } addition)
-            switch ((AdditionType)addition.GetInt("type", 0))
-            {
-                case AdditionType.IceLayer: Add(counts, PoolGroup.Ice); break;
-                case AdditionType.Tiles: Add(counts, PoolGroup.Tile); break;
-            }
-        if (cell?.Get("element") is { } element)
-            switch ((ElementType)element.GetInt("type", 0))
-            {
-                case ElementType.Jelly when element.GetInt("color", 0) == (int)ElementColor.MagicMirror: Add(counts, PoolGroup.MagicMirror); break;
-                case ElementType.Door or ElementType.TrainCarriage: counts[PoolGroup.Door] = AsAuthored; break;
-                case ElementType.Telephone: counts[PoolGroup.Telephone] = AsAuthored; break;
-                case var type when ElementGroups.TryGetValue(type, out var group): Add(counts, group); break;
-            }
-        if (cell?.Get("obstacle")?.GetInt("type", 0) == (int)ObstacleType.Pretzel) Add(counts, PoolGroup.Pretzel);
-        CountCollection(cell?.Get("collection"), counts);
-    }
-
-    static void CountCollection(WqJSONObject? collection, Dictionary<PoolGroup, int> counts)
-    {
-        if (collection?.GetInt("type", 0) == (int)CollectionType.ToyUnicorn) Add(counts, PoolGroup.Invelop);
+        switch (cell.addition?.type)
+        {
+            case AdditionType.IceLayer: Add(counts, PoolGroup.Ice); break;
+            case AdditionType.Tiles: Add(counts, PoolGroup.Tile); break;
+        }
+        switch (cell.element?.type)
+        {
+            case ElementType.Jelly when cell.element.color == ElementColor.MagicMirror: Add(counts, PoolGroup.MagicMirror); break;
+            case ElementType.Door or ElementType.TrainCarriage: counts[PoolGroup.Door] = AsAuthored; break;
+            case ElementType.Telephone: counts[PoolGroup.Telephone] = AsAuthored; break;
+            case { } type when ElementGroups.TryGetValue(type, out var group): Add(counts, group); break;
+        }
+        if (cell.obstacle?.type == ObstacleType.Pretzel) Add(counts, PoolGroup.Pretzel);
     }
 
     static void Add(Dictionary<PoolGroup, int> counts, PoolGroup group) => counts[group] = counts.GetValueOrDefault(group) + 1;
