@@ -57,6 +57,9 @@ public abstract class Drawable : Component
     /// <summary>The canvas that it is on, which then draws it.</summary>
     public Canvas? Canvas { get; private set; }
 
+    /// <summary>The group that draws it among its parts.</summary>
+    internal SortingGroup? DrawnBy { get; private set; }
+
     /// <summary>Who draws it, and the place there.</summary>
     internal DrawableSet? In;
     internal int Slot;
@@ -64,14 +67,17 @@ public abstract class Drawable : Component
     /// <summary>Finds out who draws it, after something above it has changed.</summary>
     internal void FindPlace()
     {
-        Canvas = null;
-        SortingGroup? group = null;
+        (Canvas, DrawnBy) = (null, null);
         for (var o = this is SortingGroup or Stage.Canvas ? Object.Parent : Object; o is not null && Canvas is null; o = o.Parent)
             foreach (var component in o.Components)
                 if (component is Canvas canvas) Canvas = canvas;
-                else if (group is null && component is SortingGroup { Live: true } found) group = found;
-        if (Canvas is not null && Object.Rect is null) Object.AddRect();
-        Painter.Place(this, group);
+                else if (DrawnBy is null && component is SortingGroup { Live: true } group) DrawnBy = group;
+        if (Canvas is not null)
+        {
+            DrawnBy = null;
+            if (Object.Rect is null) Object.AddRect();
+        }
+        Painter.Place(this);
     }
 
     /// <summary>For whoever draws others: it has come or gone, and all on the object and below it look for their place anew.</summary>

@@ -9,9 +9,9 @@ public static class Painter
     public static int Count => World.Count;
 
     /// <summary>Gives a drawable to whoever has to draw it: the canvas that it is on, a group around it, or else the painter.</summary>
-    internal static void Place(Drawable drawable, SortingGroup? group)
+    internal static void Place(Drawable drawable)
     {
-        if (drawable.Canvas is null) (group?.Below ?? World).Take(drawable);
+        if (drawable.Canvas is null) (drawable.DrawnBy?.Below ?? World).Take(drawable);
         else if (drawable is Canvas { OwnOrder: true }) World.Take(drawable);
         else Leave(drawable);
     }
@@ -25,10 +25,9 @@ public static class Painter
         list.LookThrough(camera);
         GlyphAtlas.Tidy();
         Canvas.PlaceAll();
-        for (var i = 0; i < World.Count; i++)
+        foreach (var drawable in World.InOrder())
         {
-            var drawable = World[i];
-            if (!list.Shows(drawable)) continue;
+            if (drawable is null || !list.Shows(drawable)) continue;
             list.Open(drawable.LayerIndex, drawable.Order, list.DepthOf(drawable.Object));
             Draw(drawable, list);
         }
@@ -61,6 +60,6 @@ public static class Painter
 
     internal static void Reset()
     {
-        while (World.Count > 0) World.Drop(World[World.Count - 1]);
+        World.Clear();
     }
 }

@@ -11,22 +11,14 @@ public sealed class SortingGroup : Drawable
     internal readonly DrawableSet Below = new();
     readonly List<Part> _parts = [];
 
-    /// <summary>The outermost on the object or above it: the one that decides where all of it is drawn.</summary>
-    internal static SortingGroup? Outermost(SceneObject? o)
-    {
-        SortingGroup? found = null;
-        for (; o is not null; o = o.Parent) found = o.Get<SortingGroup>() is { Live: true } group ? group : found;
-        return found;
-    }
-
     protected override void OnEnable() => FindPlaces(Object);
     protected override void OnDisable() => FindPlaces(Object);
 
     protected override void Draw(DrawList list)
     {
         _parts.Clear();
-        for (var i = 0; i < Below.Count; i++)
-            if (list.Shows(Below[i])) _parts.Add(new(Below[i].Rank, list.DepthOf(Below[i].Object), Below[i]));
+        foreach (var part in Below.InOrder())
+            if (part is not null && list.Shows(part)) _parts.Add(new(part.Rank, list.DepthOf(part.Object), part));
         _parts.Sort(static (a, b) => a.Rank != b.Rank ? a.Rank.CompareTo(b.Rank)
             : a.Depth != b.Depth ? b.Depth.CompareTo(a.Depth) : a.Drawable.Id.CompareTo(b.Drawable.Id));
         var tint = list.Tint;

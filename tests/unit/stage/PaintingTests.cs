@@ -40,6 +40,18 @@ public class PaintingTests : StageTest
         Assert.Equal("board far near lifted top", Painted());
     }
 
+    [Fact]
+    public void Things_at_one_depth_keep_their_places_whatever_comes_and_goes()
+    {
+        var all = "abcdefghijklmnopqrstuvwxyz".Select(name => NewSprite($"{name}")).ToList();
+        all[1].Object.DestroyNow();
+        all[0].Object.SetActive(false);
+        Assert.Equal("c d e f g h i j k l m n o p q r s t u v w x y z", Painted());
+        all[0].Object.SetActive(true);
+        all[4].Object.SetParent(all[25].Object);
+        Assert.Equal("a c d e f g h i j k l m n o p q r s t u v w x y z", Painted());
+    }
+
     /// <summary>On a board a hundredth of a thousandth decides, whatever the camera's place.</summary>
     [Theory]
     [InlineData(50)]

@@ -135,6 +135,36 @@ public class PointerTests : StageTest
         Assert.Equal("front down front up front click", Told());
     }
 
+    /// <summary>Things of a map: what is seen of them stands beside their collider, alone or as one group in a room.</summary>
+    [Fact]
+    public void Of_two_things_of_the_world_the_one_that_is_drawn_on_top_is_met()
+    {
+        var (sofa, lamp) = (NewThing("sofa", 2), NewThing("lamp", 1));
+        Assert.Equal("sofa", Met());
+        lamp.GetInChildren<Sprite>()!.Order = 2;
+        Assert.Equal("lamp", Met());
+
+        var room = new SceneObject("room").Add<SortingGroup>();
+        foreach (var thing in new[] { lamp, sofa }) thing.SetParent(room.Object);
+        Assert.Equal("lamp", Met());
+        (sofa.Add<SortingGroup>().Order, lamp.Add<SortingGroup>().Order) = (4, 3);
+        Assert.Equal("sofa", Met());
+        NewThing("cloud", 5);
+        Assert.Equal("cloud", Met());
+        room.Order = 6;
+        Assert.Equal("sofa", Met());
+
+        static string Met() => PointerHit.Find(At(0)).Object!.Parent!.Name;
+
+        static SceneObject NewThing(string name, int order)
+        {
+            var thing = new SceneObject(name);
+            new SceneObject("Collider", thing).Add<BoxCollider>();
+            new SceneObject("1", new("Skins", thing)).Add<Sprite>().Order = order;
+            return thing;
+        }
+    }
+
     [Fact]
     public void Sliding_off_does_not_click_and_holding_still_does()
     {
