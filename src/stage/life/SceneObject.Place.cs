@@ -84,25 +84,54 @@ public sealed partial class SceneObject
         set => LocalPosition = Parent is null ? value : Parent.ToLocal(value);
     }
 
+    /// <summary>The turns of the chain, each mirrored by what above it is. Parents that stretch an angle leave it as it is.</summary>
     public Quaternion Rotation
     {
-        get => Parent is null ? _rotation : Parent.Rotation * _rotation;
-        set => LocalRotation = Parent is null ? value : Quaternion.Inverse(Parent.Rotation) * value;
+        get
+        {
+            var rotation = _rotation;
+            for (var o = Parent; o is not null; o = o.Parent) rotation = o._rotation * Mirrored(rotation, o._scale);
+            return rotation;
+        }
+        set => LocalRotation = Parent is null ? value : Parent.ToLocal(value);
     }
 
-    /// <summary>The scales of the chain multiplied; exact as long as nothing in it is turned at an angle.</summary>
+    Quaternion ToLocal(Quaternion world) =>
+        Mirrored(Quaternion.Inverse(_rotation) * (Parent is null ? world : Parent.ToLocal(world)), _scale);
+
+    /// <summary>A turn, seen in a mirror: where an odd number of the other two axes is turned over, it goes the other way round.</summary>
+    static Quaternion Mirrored(Quaternion turn, Vector3 scale)
+    {
+        if (scale is { X: >= 0, Y: >= 0, Z: >= 0 }) return turn;
+        var (x, y, z) = (scale.X < 0, scale.Y < 0, scale.Z < 0);
+        return new(y != z ? -turn.X : turn.X, x != z ? -turn.Y : turn.Y, x != y ? -turn.Z : turn.Z, turn.W);
+    }
+
+    /// <summary>How long one unit along each own axis is in the world; below 0 where it is mirrored.</summary>
     public Vector3 WorldScale
     {
-        get => Parent is null ? _scale : Parent.WorldScale * _scale;
-        set => LocalScale = ScaleUnder(Parent, value);
+        get => _scale * ScaleAbove;
+        set
+        {
+            var above = ScaleAbove;
+            LocalScale = new(above.X == 0 ? 0 : value.X / above.X, above.Y == 0 ? 0 : value.Y / above.Y, above.Z == 0 ? 0 : value.Z / above.Z);
+        }
     }
 
-    static Vector3 ScaleUnder(SceneObject? parent, Vector3 world)
+    /// <summary>What the parents make of the own axes, turned as these are.</summary>
+    Vector3 ScaleAbove
     {
-        if (parent is null) return world;
-        var above = parent.WorldScale;
-        return new(above.X == 0 ? 0 : world.X / above.X, above.Y == 0 ? 0 : world.Y / above.Y, above.Z == 0 ? 0 : world.Z / above.Z);
+        get
+        {
+            if (Parent is null) return Vector3.One;
+            var above = Parent.WorldScale;
+            if (_rotation is { X: 0, Y: 0, Z: 0 } || above.X == above.Y && above.Y == above.Z) return above;
+            return new(Along(Vector3.UnitX, above.X), Along(Vector3.UnitY, above.Y), Along(Vector3.UnitZ, above.Z));
+        }
     }
+
+    float Along(Vector3 axis, float sign) =>
+        MathF.CopySign(Vector3.TransformNormal(Vector3.Transform(axis, _rotation), Parent!.World).Length(), sign);
 
     /// <summary>From the object's space to the world's.</summary>
     public ref readonly Matrix4x4 World

@@ -216,4 +216,35 @@ public class LifeTests : StageTest
             Assert.True(MathF.Abs(Vector3.Transform(Vector3.UnitX, towards).Y) < 1e-5f && Vector3.Transform(Vector3.UnitY, towards).Y >= 0);
         }
     }
+    /// <summary>Parents that are mirrored, stretched or both, each with children turned so that nothing comes out slanted.</summary>
+    [Theory]
+    [InlineData(-1, 1, 1, 30)]
+    [InlineData(2, -2, 2, -70)]
+    [InlineData(3, 1, 1, 90)]
+    [InlineData(-3, 2, -0.5f, 270)]
+    public void Turn_and_scale_in_the_world_are_right_below_mirrored_and_stretched_parents(float x, float y, float z, float angle)
+    {
+        var top = new SceneObject("top") { LocalPosition = new(1, 2, 3), LocalScale = new(x, y, z), LocalAngles = new(0, 0, 20) };
+        var middle = new SceneObject("middle", top) { LocalPosition = new(4, 0, 1), LocalAngles = new(0, 0, angle), LocalScale = new(1, -2, 1) };
+        var child = new SceneObject("child", middle) { LocalPosition = new(0, 1, 0), LocalAngles = new(0, 0, 180) };
+        var place = child.World;
+        Check("as it was made");
+        child.SetParent(null);
+        Check("free");
+        child.SetParent(top);
+        Check("below the parent's parent");
+        child.SetParent(middle);
+        Check("back");
+        child.Angles = new(0, 0, 20);
+        child.WorldScale = new(5, 6, 7);
+        var (turn, scale) = (child.Angles, child.WorldScale);
+        Assert.True(MathF.Abs(turn.Z - 20) < 0.01f && Vector3.Distance(scale, new(5, 6, 7)) < 1e-3f, $"{turn} {scale}");
+
+        void Check(string when)
+        {
+            var described = Matrix4x4.CreateScale(child.WorldScale) * Matrix4x4.CreateFromQuaternion(child.Rotation) * Matrix4x4.CreateTranslation(child.Position);
+            for (var row = 0; row < 4; row++)
+                Assert.True((place[row] - child.World[row]).Length() < 1e-4f && (place[row] - described[row]).Length() < 1e-4f, $"{when}: {place} {child.World} {described}");
+        }
+    }
 }
