@@ -122,6 +122,7 @@ public sealed class UIRect(SceneObject owner)
         if (corner != _corner || resized)
         {
             _corner = corner;
+            if (owner.Collides) owner.TellColliders();
             RelayoutChildren();
         }
         if (resized) Resized.Tell();

@@ -9,86 +9,107 @@ namespace Stage;
 public abstract class Collider : Component
 {
     /// <summary>Where the shape's middle is, seen from the object.</summary>
-    public Vector3 Offset;
+    [Authored] public Vector3 Offset { get; set => Change(ref field, value); }
 
     /// <summary>Notices other colliders inside of it and tells each <see cref="IContact"/> beside it.</summary>
     public bool Trigger;
 
-    /// <summary>The middle, in the world.</summary>
-    public virtual Vector3 Centre => Object.ToWorld(Offset);
+    /// <summary>The box around it, as it lies in the world now.</summary>
+    internal ref readonly Extent Extent
+    {
+        get
+        {
+            if (Moved) Place();
+            return ref _extent;
+        }
+    }
 
-    /// <summary>How far it reaches from its middle along its own axes, in the world's units.</summary>
-    internal abstract Vector3 Half { get; }
+    Extent _extent;
+
+    /// <summary>It may lie elsewhere than its extent says.</summary>
+    internal bool Moved;
+
+    /// <summary>Its place among <see cref="Colliders.All"/>.</summary>
+    internal int Slot;
+
+    void Place()
+    {
+        var (middle, size) = Box;
+        ref readonly var world = ref Object.World;
+        _extent = new(Vector3.Transform(middle, world), world.X.AsVector3() * (size.X / 2), world.Y.AsVector3() * (size.Y / 2), world.Z.AsVector3() * (size.Z / 2));
+        Moved = false;
+    }
+
+    /// <summary>Middle and size of the box around the shape, in the object's own space.</summary>
+    protected abstract (Vector3 Middle, Vector3 Size) Box { get; }
 
     /// <summary>How far along a ray its surface is met; the direction has length 1.</summary>
     internal abstract bool Meets(Vector3 from, Vector3 direction, out float distance);
 
-    protected override void OnEnable() => Colliders.All.Add(this);
-    protected override void OnDisable() => Colliders.All.Remove(this);
+    /// <summary>For what decides about the shape.</summary>
+    protected void Change<T>(ref T field, T value)
+    {
+        field = value;
+        Colliders.Moved(this);
+    }
+
+    protected override void OnEnable() => Colliders.Add(this);
+    protected override void OnDisable() => Colliders.Remove(this);
 }
 
 /// <summary>A box; flat as long as its size has no depth.</summary>
 public sealed class BoxCollider : Collider
 {
     /// <summary>0: covers the object's rectangle, whatever size that takes.</summary>
-    public Vector3 Size;
+    [Authored] public Vector3 Size { get; set => Change(ref field, value); }
 
-    public override Vector3 Centre =>
-        Object.ToWorld(Size == Vector3.Zero && Object.Rect is { } rect ? Offset + new Vector3(rect.Centre, 0) : Offset);
+    protected override (Vector3, Vector3) Box =>
+        Size != Vector3.Zero ? (Offset, Size) : Object.Rect is { } rect ? (Offset + new Vector3(rect.Centre, 0), new(rect.Size, 0)) : (Offset, new(1, 1, 0));
 
-    internal override Vector3 Half
-    {
-        get
-        {
-            var size = Size != Vector3.Zero ? Size : Object.Rect is { } rect ? new(rect.Size, 0) : new(1, 1, 0);
-            return Vector3.Abs(size * Object.WorldScale) / 2;
-        }
-    }
-
-    internal override bool Meets(Vector3 from, Vector3 direction, out float distance)
-    {
-        var (near, far) = (float.NegativeInfinity, float.PositiveInfinity);
-        var rotation = Object.Rotation;
-        var half = Half;
-        var way = Centre - from;
-        var met = Between(Vector3.UnitX, half.X) && Between(Vector3.UnitY, half.Y) && Between(Vector3.UnitZ, half.Z) && far >= 0;
-        distance = MathF.Max(near, 0);
-        return met;
-
-        // The part of the ray that lies between two opposite sides.
-        bool Between(Vector3 axis, float half)
-        {
-            axis = Vector3.Transform(axis, rotation);
-            var (away, speed) = (Vector3.Dot(axis, way), Vector3.Dot(axis, direction));
-            if (MathF.Abs(speed) < 1e-6f) return MathF.Abs(away) <= half;
-            var (a, b) = ((away - half) / speed, (away + half) / speed);
-            near = MathF.Max(near, MathF.Min(a, b));
-            far = MathF.Min(far, MathF.Max(a, b));
-            return near <= far;
-        }
-    }
+    internal override bool Meets(Vector3 from, Vector3 direction, out float distance) => Extent.Meets(from, direction, out distance);
 }
 
 /// <summary>A flat disc.</summary>
 public sealed class CircleCollider : Collider
 {
-    public float Radius = 0.5f;
+    [Authored] public float Radius { get; set => Change(ref field, value); } = 0.5f;
 
-    internal override Vector3 Half
+    protected override (Vector3, Vector3) Box => (Offset, new(Radius * 2, Radius * 2, 0));
+
+    internal override bool Meets(Vector3 from, Vector3 direction, out float distance) =>
+        Extent.Crosses(from, direction, out distance, out var at) && at.LengthSquared() <= 1;
+}
+
+/// <summary>A flat area with any number of corners, which may also turn inwards.</summary>
+public sealed class PolygonCollider : Collider
+{
+    /// <summary>In order, all the way round.</summary>
+    [Authored] public List<Vector2> Corners { get; set => Change(ref field, value); } = [];
+
+    protected override (Vector3, Vector3) Box
     {
         get
         {
-            var scale = Vector3.Abs(Object.WorldScale);
-            return new(new Vector2(Radius * MathF.Max(scale.X, scale.Y)), 0);
+            if (Corners.Count == 0) return default;
+            var (min, max) = (Corners[0], Corners[0]);
+            foreach (var corner in Corners) (min, max) = (Vector2.Min(min, corner), Vector2.Max(max, corner));
+            return (Offset + new Vector3((min + max) / 2, 0), new(max - min, 0));
         }
     }
 
     internal override bool Meets(Vector3 from, Vector3 direction, out float distance)
     {
-        var normal = Vector3.Transform(Vector3.UnitZ, Object.Rotation);
-        var speed = Vector3.Dot(normal, direction);
-        distance = Vector3.Dot(normal, Centre - from) / speed;
-        if (speed == 0 || !(distance >= 0)) return false;
-        return Vector3.Distance(from + direction * distance, Centre) <= Half.X;
+        if (!Extent.Crosses(from, direction, out distance, out var at) || MathF.Abs(at.X) > 1 || MathF.Abs(at.Y) > 1) return false;
+        var (middle, size) = Box;
+        var point = new Vector2(middle.X - Offset.X, middle.Y - Offset.Y) + at * new Vector2(size.X, size.Y) / 2;
+        // Inside is where a line to the right crosses the edge an odd number of times.
+        var inside = false;
+        var a = Corners[^1];
+        foreach (var b in Corners)
+        {
+            if (a.Y > point.Y != b.Y > point.Y && point.X < a.X + (b.X - a.X) * (point.Y - a.Y) / (b.Y - a.Y)) inside = !inside;
+            a = b;
+        }
+        return inside;
     }
 }

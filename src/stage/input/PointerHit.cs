@@ -38,7 +38,7 @@ public readonly record struct PointerHit(SceneObject? Object, Camera? Camera, Ve
     static RayHit? Topmost(Camera camera, in Sight sight, out int rank)
     {
         Spot? best = null;
-        foreach (var collider in Colliders.All)
+        foreach (var collider in Colliders.Along(sight.From, sight.Forward))
         {
             if ((camera.Sees >> collider.Object.Layer & 1) == 0 || !collider.Meets(sight.From, sight.Forward, out var distance)) continue;
             if (distance > camera.Far || Canvas.Above(collider.Object) is not null) continue;
@@ -66,13 +66,15 @@ public readonly record struct PointerHit(SceneObject? Object, Camera? Camera, Ve
     static bool IsAbove(in Spot a, in Spot b, in Sight sight)
     {
         if (a.Shown is null || b.Shown is null)
-            return RankOf(a.Shown) is var rank && RankOf(b.Shown) is var other && rank != other ? rank > other : a.Hit.Distance < b.Hit.Distance;
+            return RankOf(a.Shown) is var rank && RankOf(b.Shown) is var other && rank != other ? rank > other : IsNearer(a, b);
         var (x, y) = DrawnTogether(a.Shown, b.Shown);
-        if (ReferenceEquals(x, y)) return a.Hit.Distance < b.Hit.Distance;
+        if (ReferenceEquals(x, y)) return IsNearer(a, b);
         if (x.Rank != y.Rank) return x.Rank > y.Rank;
         var (depth, its) = (Depth(x, sight), Depth(y, sight));
         return depth != its ? depth < its : x.Id > y.Id;
     }
+
+    static bool IsNearer(in Spot a, in Spot b) => Colliders.Compare(a.Hit, b.Hit) < 0;
 
     /// <summary>Two drawables, or the groups around them that one and the same group sorts among its parts.</summary>
     static (Drawable, Drawable) DrawnTogether(Drawable a, Drawable b)

@@ -21,6 +21,7 @@ public sealed partial class SceneObject
         if (Rect != null) return Rect;
         Rect = new UIRect(this);
         Rect.HangWhereItIs();
+        if (Collides) TellColliders();
         return Rect;
     }
 
@@ -168,7 +169,18 @@ public sealed partial class SceneObject
     {
         if (_moved) return;
         _moved = true;
+        if (Collides) TellColliders();
         foreach (var child in _children) child.MarkMoved();
+    }
+
+    /// <summary>Whether it has ever had a collider.</summary>
+    internal bool Collides;
+
+    /// <summary>Its place or the size of its rectangle has changed.</summary>
+    internal void TellColliders()
+    {
+        foreach (var component in _components)
+            if (component is Collider collider) Colliders.Moved(collider);
     }
 
     /// <summary>A point of this object's space, seen in the world's.</summary>

@@ -549,6 +549,20 @@ public class PointerTests : StageTest
         Assert.Equal(flat, Colliders.Ray(Vector3.Zero, Vector3.UnitZ, layers: 1 << 3)!.Value.Object);
         Assert.Null(Colliders.Ray(new(0, 0, 21), Vector3.UnitZ));
 
+        // What changes its shape or place is found where it is now, also below a parent that slants it.
+        var area = new SceneObject("area", new("stretched") { LocalPosition = new(20, 0, 0), LocalScale = new(4, -1, 1) }) { LocalAngles = new(0, 0, 45) }.Add<BoxCollider>();
+        area.Size = new(2, 1, 0);
+        Assert.True(Found(22.5f, -0.5f) && !Found(22.5f, 0.5f));
+        area.Size = new(1, 2, 0);
+        Assert.True(Found(22.5f, 0.5f) && !Found(22.5f, -0.5f));
+        area.Object.Parent!.LocalPosition = new(30, 0, 0);
+        Assert.True(Found(32.5f, 0.5f) && !Found(22.5f, 0.5f));
+        var bay = new SceneObject("bay") { LocalPosition = new(40, 0, 0), LocalAngles = new(0, 180, 0), LocalScale = new(2, 1, 1) }.Add<PolygonCollider>();
+        (bay.Offset, bay.Corners) = (new(1, 0, 0), [new(0, 0), new(4, 0), new(4, 4), new(2, 1), new(0, 4)]);
+        Assert.True(Found(37.5f, 1) && Found(31, 3) && !Found(34, 2) && !Found(38.5f, 1) && !Found(34, -0.1f));
+
+        static bool Found(float x, float y) => Colliders.At(new(x, y)) != null;
+
         // One on a canvas covers its rectangle, and so all that lies behind it in the world.
         var cover = Child(_canvas, "cover");
         cover.Rect!.Fill();
