@@ -15,6 +15,7 @@ public sealed partial class GridModel
         InitBorders();
         InitCells();
         trainModel = new(this);
+        chainController = new(this);
         InitConveyorBelts();
         InitCollections();
         InitWater();

@@ -38,6 +38,7 @@ public sealed partial class GridModel
     public ElementModel? ship { get; private set; }
 
     public ToyTrainModel trainModel { get; private set; } = null!;
+    public ChainController chainController { get; private set; } = null!;
 
     /// <summary>The foam of cotton candy; none on boards without any.</summary>
     public CornerItemGridModel? cornerModel { get; private set; }

@@ -8,6 +8,15 @@ public sealed class Engine
     public RoundInfo round { get; } = new();
 
     public void SetCellRecvDelayTime(GridRange range, float seconds) { }
+
+    public static void SwapCell(CellModel a, CellModel b, bool obstacles = true, bool elements = true)
+    {
+        if (obstacles) (a.obstacle, b.obstacle) = (b.obstacle, a.obstacle);
+        if (!elements) return;
+        var first = a.element;
+        a.ReplaceElement(b.element);
+        b.ReplaceElement(first);
+    }
 }
 
 public enum ShuffleType { Normal, ContainCellsUnderCurtains }
