@@ -65,8 +65,15 @@ public abstract partial class PopupPanel : Component, IEscape
     }
 
     /// <summary>Takes the content's present place or size as the designed one.</summary>
-    public void UpdateOriginalPos() => _originalPos = mainContent!.LocalPosition;
+    public void UpdateOriginalPos() => _originalPos = TransformUtil.GetAnchoredPosition(mainContent!);
     public void UpdateOriginalScale() => _originalScale = mainContent!.LocalScale;
+
+    /// <summary>Puts the content back to its designed place, and says where that is in a window of the present size.</summary>
+    Vector3 GoHome()
+    {
+        TransformUtil.SetAnchoredPosition(mainContent!, _originalPos);
+        return mainContent!.LocalPosition;
+    }
 
     public void SetUserInfo(bool show)
     {
@@ -191,6 +198,8 @@ public abstract partial class PopupPanel : Component, IEscape
     public void HidePopupPanel(PopupPanelAnimInfo info)
     {
         if (_hiding) return;
+        // It may have grown or shrunk with the window since it came.
+        if (!_showing) UpdateOriginalScale();
         SetAnimInfo(info);
         // Who waited for it to be there may have closed it just now.
         if (_hiding) return;
@@ -257,8 +266,9 @@ public abstract partial class PopupPanel : Component, IEscape
             PopupEffectType.SLIDE_LEFT => (new Vector3(size.X, 0, 0), new Vector2(-1, 0)),
             _ => (new Vector3(-size.X, 0, 0), new Vector2(1, 0)),
         };
-        mainContent!.LocalPosition = _originalPos + from;
-        ShowSideAnim(_originalPos, direction.X, direction.Y, SlideInTime);
+        var home = GoHome();
+        mainContent!.LocalPosition = home + from;
+        ShowSideAnim(home, direction.X, direction.Y, SlideInTime);
     }
 
     /// <summary>Beyond its place, a little back, and home.</summary>
@@ -284,7 +294,7 @@ public abstract partial class PopupPanel : Component, IEscape
             _ => new Vector3(-size.X, 0, 0),
         };
         mainContent!.RunAction(new WqSequence(
-            new WqEaseIn(new WqMoveTo(SlideOutTime, _originalPos + to), 2), new WqCallFunc(OnHideEffectDone)) { Tag = animActionTag });
+            new WqEaseIn(new WqMoveTo(SlideOutTime, GoHome() + to), 2), new WqCallFunc(OnHideEffectDone)) { Tag = animActionTag });
     }
 
     /// <summary>Ends whatever is running at once; a show or hide that was under way still counts as done.</summary>
@@ -295,8 +305,8 @@ public abstract partial class PopupPanel : Component, IEscape
         _canvasGroupFade.StopActionAnim();
         _canvasGroupFade.ResetAlpha();
         mainContent.StopAction(animActionTag);
-        mainContent!.LocalPosition = _originalPos;
-        mainContent.LocalScale = _originalScale;
+        GoHome();
+        mainContent!.LocalScale = _originalScale;
         foreach (var effect in _uiEffects) effect.Alive()?.StopEffect();
         _uiEffects.Clear();
         if (_showing) OnShowEffectDone();

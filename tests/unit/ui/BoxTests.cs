@@ -227,6 +227,32 @@ public class BoxTests : BoxTest
     }
 
     [Fact]
+    public void What_is_in_a_corner_stays_there_when_the_window_changes_before_the_box_leaves()
+    {
+        var box = new SceneObject("Kept");
+        box.AddRect().Fill();
+        var corner = new SceneObject("corner", box);
+        (corner.AddRect().AnchorMin, corner.Rect!.AnchorMax) = (Vector2.One, Vector2.One);
+        box.SetActive(false);
+        var kept = box.Add<Kept>();
+        kept.mainContent = corner;
+        box.SetActive(true);
+        UIManager.Instance!.AddCacheGameObject(kept);
+        Manager.ShowBox(new() { popupPanelType = nameof(Kept), wayType = PopupPanelWayType.SLIDE_UP });
+        Runner.Advance(1);
+        Screen.Resize(Screen.Width + 300, Screen.Height);
+        corner.LocalScale = new(0.8f, 0.8f, 1);
+        Step();
+        var place = corner.LocalPosition;
+        kept.Close(PopupPanelWayType.SLIDE_UP);
+        Runner.Advance(1);
+        Manager.ShowBox(new() { popupPanelType = nameof(Kept) });
+        Runner.Advance(1);
+        Assert.Equal(0, Vector3.Distance(place, corner.LocalPosition), 0.01f);
+        Assert.Equal(0.8f, corner.LocalScale.X, 0.0001f);
+    }
+
+    [Fact]
     public void A_box_may_be_opened_again_by_who_hears_that_it_has_left_and_listeners_that_fail_harm_nobody()
     {
         var box = new SceneObject("Kept").Add<Kept>();

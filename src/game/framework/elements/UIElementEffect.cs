@@ -158,13 +158,7 @@ public class UIElementEffect : Component
 
     Vector3 Away => _currAction is { Moves: true } && !_ended ? Place - _start : _away;
 
-    /// <summary>On a canvas as seen from the anchors: these move with the window.</summary>
-    Vector3 Place => effectView switch
-    {
-        null => default,
-        { Rect: { } rect } => new(rect.At, effectView.LocalPosition.Z),
-        _ => effectView.LocalPosition,
-    };
+    Vector3 Place => effectView == null ? default : TransformUtil.GetAnchoredPosition(effectView);
 
     public void Reset()
     {

@@ -41,6 +41,19 @@ public static class TransformUtil
 
     static void Add(SceneObject o, Vector3 way, bool local) => Set(o, Get(o, local) + way, local);
 
+    /// <summary>Where an object is: on a canvas as seen from its anchors, which move with the window.</summary>
+    public static Vector3 GetAnchoredPosition(SceneObject o) => o.Rect is { } rect ? new(rect.At, o.LocalPosition.Z) : o.LocalPosition;
+
+    public static void SetAnchoredPosition(SceneObject o, Vector3 position)
+    {
+        if (o.Rect is { } rect)
+        {
+            rect.At = new(position.X, position.Y);
+            o.LocalPosition = o.LocalPosition with { Z = position.Z };
+        }
+        else o.LocalPosition = position;
+    }
+
     /// <summary>The first with this name below an object: its children before theirs.</summary>
     public static SceneObject? FindSubChild(SceneObject? o, string name)
     {
