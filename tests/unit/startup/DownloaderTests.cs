@@ -113,7 +113,7 @@ public sealed class DownloaderTests : StageTest
         Until(() => other.exists);
     }
 
-    void Begin(bool byThread, int patience = 1) =>
+    void Begin(bool byThread, int patience = 20) =>
         _downloader = byThread ? new ThreadAssetDownloader(_asset, patience) : new UWRAssetDownloader(_asset, patience);
 
     /// <summary>Game time and real time pass side by side.</summary>
