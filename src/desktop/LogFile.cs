@@ -1,47 +1,75 @@
+using System.Globalization;
+using System.Text;
+
 namespace Brisklume.Desktop;
 
-/// <summary>Writes the log to a small file among the player's data, and what went wrong to the terminal as well.</summary>
+/// <summary>Writes the log to a small file among the player's data, and what went wrong to the terminal as well. Neither may fail the game.</summary>
 sealed class LogFile : IDisposable
 {
     const long Longest = 1 << 20;
 
     readonly Lock _lock = new();
-    StreamWriter? _file;
+    FileStream? _file;
+    bool _continued;
 
     public string Path { get; } = System.IO.Path.Combine(Folders.Data, "log.txt");
 
-    public LogFile()
+    /// <summary>With <paramref name="keeps"/> false it only tells the terminal.</summary>
+    public LogFile(bool keeps)
+    {
+        if (keeps) Begin();
+        Log.Written += Write;
+    }
+
+    void Begin()
     {
         try
         {
-            if (File.Exists(Path)) File.Move(Path, System.IO.Path.ChangeExtension(Path, "old.txt"), overwrite: true);
-            _file = new(new FileStream(Path, FileMode.Create, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete)) { AutoFlush = true };
+            if (!_continued && File.Exists(Path)) File.Move(Path, System.IO.Path.ChangeExtension(Path, "old.txt"), overwrite: true);
+            // Without a buffer nothing is left that could still fail when the file is closed.
+            _file = new(Path, FileMode.Create, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete, bufferSize: 0);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Console.Error.WriteLine($"No log is kept: {e.Message}");
+            Tell($"No log is kept: {e.Message}");
         }
-        Log.Written += Write;
     }
 
     void Write(LogLevel level, string message, string trace)
     {
         lock (_lock)
         {
-            if (level > LogLevel.Info) Console.Error.WriteLine($"{level}: {message}");
-            if (_file == null || _file.BaseStream.Length > Longest) return;
-            _file.WriteLine($"{DateTime.Now:HH:mm:ss.fff} {level}: {message}");
-            if (trace != "") _file.WriteLine(trace);
+            if (level > LogLevel.Info) Tell($"{level}: {message}");
+            if (_file?.Length > Longest) Continue();
+            var line = string.Create(CultureInfo.InvariantCulture, $"{DateTime.Now:HH:mm:ss.fff} {level}: {message}\n");
+            try { _file?.Write(Encoding.UTF8.GetBytes(trace == "" ? line : line + trace + "\n")); }
+            catch (IOException) { }
         }
+    }
+
+    /// <summary>How it began tells as much as how it ended: the first part stays as the old log, and the last is begun anew whenever it is full.</summary>
+    void Continue()
+    {
+        Close();
+        Begin();
+        _continued = true;
+    }
+
+    static void Tell(string line)
+    {
+        try { Console.Error.WriteLine(line); }
+        catch (IOException) { }
+    }
+
+    void Close()
+    {
+        _file?.Dispose();
+        _file = null;
     }
 
     public void Dispose()
     {
         Log.Written -= Write;
-        lock (_lock)
-        {
-            _file?.Dispose();
-            _file = null;
-        }
+        lock (_lock) Close();
     }
 }

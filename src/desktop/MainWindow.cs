@@ -98,7 +98,7 @@ sealed class MainWindow : Game
     protected override void EndDraw()
     {
         base.EndDraw();
-        Shown?.Invoke();
+        Shown.Tell();
     }
 
     /// <summary>Draws what one camera sees, or all of them in their order, on the current target.</summary>

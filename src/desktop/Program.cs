@@ -19,7 +19,15 @@ catch (Exception e) when (e is IOException or UnauthorizedAccessException)
     return CannotStart;
 }
 
-using var log = new LogFile();
+using var saves = SaveLock.Take();
+if (saves == null)
+{
+    Console.Error.WriteLine($"The game is already running, with its saves in {Folders.Data}. BRISKLUME_DATA can name another folder.");
+    // Nobody could close the message in a window that is only photographed.
+    if (picture != null) return CannotStart;
+}
+
+using var log = new LogFile(keeps: saves != null);
 var shown = false;
 try
 {
@@ -27,20 +35,24 @@ try
     var headStart = new HeadStart(Begin);
     using var window = new MainWindow();
     using var speaker = new Speaker();
+    using var ended = new ManualResetEvent(false);
     if (picture != null) _ = new Photographer(window, picture);
     window.Opened += headStart.End;
     window.Shown += FirstShown;
     using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
     using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
+    using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
     window.Run();
-    return 0;
+    ended.Set();
+    return saves != null ? 0 : CannotStart;
 
-    static void Begin()
+    void Begin()
     {
         Assets.ReadsAhead = true;
         Assets.MountContent();
         Screen.Resize(MainWindow.StartWidth, MainWindow.StartHeight);
-        Boot.Start();
+        if (saves != null) Boot.Start();
+        else Boot.Refuse("start.running");
     }
 
     void FirstShown()
@@ -52,8 +64,11 @@ try
 
     void Close(PosixSignalContext signal)
     {
-        signal.Cancel = !window.Closing;
+        // A terminal that is closed may say so twice; only a second Ctrl+C is meant to end the game at once.
+        signal.Cancel = signal.Signal != PosixSignal.SIGINT || !window.Closing;
         window.Closing = true;
+        // Windows ends the program as soon as it has been told of anything but Ctrl+C.
+        if (OperatingSystem.IsWindows() && signal.Signal != PosixSignal.SIGINT) ended.WaitOne();
     }
 }
 catch (PlatformNotSupportedException e)
@@ -70,5 +85,7 @@ catch (Exception e) when (!shown)
 catch (Exception e)
 {
     Log.Error($"The game had to end; {log.Path} tells more", e);
+    // The window is broken, not what the player has reached.
+    Runner.Quit();
     return Broken;
 }

@@ -2,7 +2,7 @@ namespace WqKit;
 
 /// <summary>
 /// Events by name. Whoever listens is called at once, in the order of registration. A dispatch goes by the list as it was
-/// when it began; an event whose listeners take other arguments reaches nobody.
+/// when it began; an event whose listeners take other arguments reaches nobody. A listener that fails costs only itself.
 /// </summary>
 public static class EventManager
 {
@@ -44,11 +44,11 @@ public static class EventManager
 
     public static Delegate? GetDelegate(string name) => s_GlobalEventTable.GetValueOrDefault(name);
 
-    public static void ExecuteEvent(string name) => (GetDelegate(name) as Action)?.Invoke();
-    public static void ExecuteEvent<T>(string name, T a) => Exactly<Action<T>>(GetDelegate(name))?.Invoke(a);
-    public static void ExecuteEvent<T, U>(string name, T a, U b) => Exactly<Action<T, U>>(GetDelegate(name))?.Invoke(a, b);
-    public static void ExecuteEvent<T, U, V>(string name, T a, U b, V c) => Exactly<Action<T, U, V>>(GetDelegate(name))?.Invoke(a, b, c);
-    public static void ExecuteEvent<T, U, V, W>(string name, T a, U b, V c, W d) => Exactly<Action<T, U, V, W>>(GetDelegate(name))?.Invoke(a, b, c, d);
+    public static void ExecuteEvent(string name) => (GetDelegate(name) as Action).Tell();
+    public static void ExecuteEvent<T>(string name, T a) => Exactly<Action<T>>(GetDelegate(name)).Tell(a);
+    public static void ExecuteEvent<T, U>(string name, T a, U b) => Exactly<Action<T, U>>(GetDelegate(name)).Tell(a, b);
+    public static void ExecuteEvent<T, U, V>(string name, T a, U b, V c) => Exactly<Action<T, U, V>>(GetDelegate(name)).Tell(a, b, c);
+    public static void ExecuteEvent<T, U, V, W>(string name, T a, U b, V c, W d) => Exactly<Action<T, U, V, W>>(GetDelegate(name)).Tell(a, b, c, d);
 
     // ---- private to one owner; here a listener may be registered twice, and is then called twice
 
@@ -78,12 +78,12 @@ public static class EventManager
     public static Delegate? GetDelegate(object owner, string name) => s_EventTable.GetValueOrDefault(owner)?.GetValueOrDefault(name);
 
     // With a text in front, a call is one for everybody.
-    public static void ExecuteEvent(object owner, string name) => (GetDelegate(owner, name) as Action)?.Invoke();
-    public static void ExecuteEvent<T>(object owner, string name, T a) => Exactly<Action<T>>(GetDelegate(owner, name))?.Invoke(a);
-    public static void ExecuteEvent<T, U>(object owner, string name, T a, U b) => Exactly<Action<T, U>>(GetDelegate(owner, name))?.Invoke(a, b);
-    public static void ExecuteEvent<T, U, V>(object owner, string name, T a, U b, V c) => Exactly<Action<T, U, V>>(GetDelegate(owner, name))?.Invoke(a, b, c);
+    public static void ExecuteEvent(object owner, string name) => (GetDelegate(owner, name) as Action).Tell();
+    public static void ExecuteEvent<T>(object owner, string name, T a) => Exactly<Action<T>>(GetDelegate(owner, name)).Tell(a);
+    public static void ExecuteEvent<T, U>(object owner, string name, T a, U b) => Exactly<Action<T, U>>(GetDelegate(owner, name)).Tell(a, b);
+    public static void ExecuteEvent<T, U, V>(object owner, string name, T a, U b, V c) => Exactly<Action<T, U, V>>(GetDelegate(owner, name)).Tell(a, b, c);
     public static void ExecuteEvent<T, U, V, W>(object owner, string name, T a, U b, V c, W d) =>
-        Exactly<Action<T, U, V, W>>(GetDelegate(owner, name))?.Invoke(a, b, c, d);
+        Exactly<Action<T, U, V, W>>(GetDelegate(owner, name)).Tell(a, b, c, d);
 
     /// <summary>Plain casts would also accept listeners that take a base type.</summary>
     static T? Exactly<T>(Delegate? list) where T : Delegate => list?.GetType() == typeof(T) ? (T)list : null;

@@ -59,30 +59,30 @@ public abstract class BinderTables<KeyType, TCallback> : EnumChecker<KeyType> wh
 
 public sealed class ModelBinder<KeyType> : BinderTables<KeyType, Action> where KeyType : notnull
 {
-    public static void Invoke(KeyType key) => Find(key)?.Invoke();
-    public static void Invoke(int key) => Find(key)?.Invoke();
+    public static void Invoke(KeyType key) => Find(key).Tell();
+    public static void Invoke(int key) => Find(key).Tell();
 }
 
 public sealed class ModelBinder<KeyType, Msg> : BinderTables<KeyType, Action<Msg>> where KeyType : notnull
 {
-    public static void Invoke(KeyType key, Msg a) => Find(key)?.Invoke(a);
-    public static void Invoke(int key, Msg a) => Find(key)?.Invoke(a);
+    public static void Invoke(KeyType key, Msg a) => Find(key).Tell(a);
+    public static void Invoke(int key, Msg a) => Find(key).Tell(a);
 }
 
 public sealed class ModelBinder<KeyType, Msg1, Msg2> : BinderTables<KeyType, Action<Msg1, Msg2>> where KeyType : notnull
 {
-    public static void Invoke(KeyType key, Msg1 a, Msg2 b) => Find(key)?.Invoke(a, b);
-    public static void Invoke(int key, Msg1 a, Msg2 b) => Find(key)?.Invoke(a, b);
+    public static void Invoke(KeyType key, Msg1 a, Msg2 b) => Find(key).Tell(a, b);
+    public static void Invoke(int key, Msg1 a, Msg2 b) => Find(key).Tell(a, b);
 }
 
 public sealed class ModelBinder<KeyType, Msg1, Msg2, Msg3> : BinderTables<KeyType, Action<Msg1, Msg2, Msg3>> where KeyType : notnull
 {
-    public static void Invoke(KeyType key, Msg1 a, Msg2 b, Msg3 c) => Find(key)?.Invoke(a, b, c);
-    public static void Invoke(int key, Msg1 a, Msg2 b, Msg3 c) => Find(key)?.Invoke(a, b, c);
+    public static void Invoke(KeyType key, Msg1 a, Msg2 b, Msg3 c) => Find(key).Tell(a, b, c);
+    public static void Invoke(int key, Msg1 a, Msg2 b, Msg3 c) => Find(key).Tell(a, b, c);
 }
 
 public sealed class ModelBinder<KeyType, Msg1, Msg2, Msg3, Msg4> : BinderTables<KeyType, Action<Msg1, Msg2, Msg3, Msg4>> where KeyType : notnull
 {
-    public static void Invoke(KeyType key, Msg1 a, Msg2 b, Msg3 c, Msg4 d) => Find(key)?.Invoke(a, b, c, d);
-    public static void Invoke(int key, Msg1 a, Msg2 b, Msg3 c, Msg4 d) => Find(key)?.Invoke(a, b, c, d);
+    public static void Invoke(KeyType key, Msg1 a, Msg2 b, Msg3 c, Msg4 d) => Find(key).Tell(a, b, c, d);
+    public static void Invoke(int key, Msg1 a, Msg2 b, Msg3 c, Msg4 d) => Find(key).Tell(a, b, c, d);
 }

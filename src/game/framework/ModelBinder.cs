@@ -34,7 +34,12 @@ public sealed class ModelBinder : Singleton<ModelBinder>
     }
 
     /// <summary>Calls those who listen now, in the order in which they were bound.</summary>
-    public static void InvokeListeners(string key, object? value) => Instance?._listeners.GetValueOrDefault(key)?.Invoke(value);
+    public static void InvokeListeners(string key, object? value)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(Instance?._listeners.GetValueOrDefault(key)))
+            try { listener(value); }
+            catch (Exception e) { Listeners.Report(listener, e); }
+    }
 
     /// <summary>A listener that is bound twice is called twice.</summary>
     void _BindProp(string key, PropChangedListener listener) =>

@@ -22,5 +22,5 @@ public sealed class WqPurchaseManager : Component
 
     public void Init(WqIPurchasePlatformInfo info) { }
 
-    internal void Finish(string productId, WqPurchaseResult result, string message) => PurchaseFinished?.Invoke(productId, result, message);
+    internal void Finish(string productId, WqPurchaseResult result, string message) => PurchaseFinished.Tell(productId, result, message);
 }

@@ -1,14 +1,30 @@
 namespace Brisklume;
 
-/// <summary>Where the game begins: the order of its first scenes, and the first of them.</summary>
+/// <summary>Where the game begins: the order of its first scenes, and the first of them. Also where it ends when it can't go on.</summary>
 public static class Boot
 {
     public const string FirstScene = "FirstScene";
 
+    /// <summary>Needs no other scene, and lies in another file than they do.</summary>
+    const string LastScene = "Start/LastScene";
+
     public static void Start()
     {
         Scenes.BuildOrder = [FirstScene, nameof(SceneType.LauncherScene)];
+        Scenes.SceneLost += static name =>
+        {
+            if (name != LastScene) Refuse("start.lostFile", name);
+        };
         Scenes.Load(FirstScene);
         Text.GetReady();
+    }
+
+    /// <summary>Leaves everything for a message that only leads out of the game.</summary>
+    public static void Refuse(string reason, params object?[] args)
+    {
+        LoadingTips.Instance.Alive()?.Hide(null);
+        Scenes.Load(LastScene);
+        UIManager.Instance!.CreateUIHierarchy();
+        GameManager.Instance!.QuitGameWithAlert(PopupPanelType.Alert_UserDataException, LangConfig.Current.GetLangByKey(reason, args));
     }
 }

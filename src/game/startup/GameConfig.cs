@@ -144,7 +144,7 @@ public sealed partial class GameConfig : Singleton<GameConfig>
         if (missing != null)
         {
             WqDebug.LogError("[GameConfig]Load: cannot go on without " + missing);
-            LoadFailed?.Invoke(missing);
+            LoadFailed.Tell(missing);
             yield break;
         }
         yield return null;
@@ -159,7 +159,7 @@ public sealed partial class GameConfig : Singleton<GameConfig>
             LoadProgress = (i + 1f) / tables.Length;
             yield return null;
         }
-        LoadComplete?.Invoke();
+        LoadComplete.Tell();
     }
 
     /// <summary>Makes room for fresh copies, without those of earlier builds.</summary>
@@ -198,16 +198,19 @@ public sealed partial class GameConfig : Singleton<GameConfig>
         }
     }
 
-    /// <summary>Later tables may use earlier ones: levels need the level settings, names need the texts.</summary>
+    /// <summary>
+    /// Later tables may use earlier ones: levels need the level settings, names need the texts. So whoever reads a table is made
+    /// only when its turn comes.
+    /// </summary>
     IEnumerable<(string, Action)> Tables()
     {
-        yield return (nameof(CommonConfig), CommonConfig.Instance.Init);
+        yield return (nameof(CommonConfig), static () => CommonConfig.Instance.Init());
         yield return (nameof(LevelSetConfig), LevelSetConfig.Init);
         yield return ("levels", () => ParseLevels(GetConfig("levels")));
         yield return (nameof(IAPConfig), IAPConfig.Init);
         yield return (nameof(DiamondPayConfig), DiamondPayConfig.Init);
         yield return (nameof(SrDataConfig), SrDataConfig.Init);
-        yield return (nameof(LangConfig), LangConfig.Current.Init);
+        yield return (nameof(LangConfig), static () => LangConfig.Current.Init());
         yield return (nameof(PropConfig), PropConfig.Init);
         yield return (nameof(VuzDailyBonusConfig), VuzDailyBonusConfig.Init);
         yield return (nameof(TaskConfig), TaskConfig.Init);
@@ -222,8 +225,8 @@ public sealed partial class GameConfig : Singleton<GameConfig>
         yield return (nameof(EventConfig), EventConfig.Init);
         yield return (nameof(LevelSupplyConfig), LevelSupplyConfig.Init);
         yield return (nameof(ObjectNameConfig), ObjectNameConfig.Init);
-        yield return (nameof(HouseWishTreeConfig), HouseWishTreeConfig.Current.Init);
-        yield return (nameof(IslandWishTreeConfig), IslandWishTreeConfig.Current.Init);
+        yield return (nameof(HouseWishTreeConfig), static () => HouseWishTreeConfig.Current.Init());
+        yield return (nameof(IslandWishTreeConfig), static () => IslandWishTreeConfig.Current.Init());
         yield return (nameof(FeedbackConfig), FeedbackConfig.Init);
         yield return (nameof(VideoAdsConfig), VideoAdsConfig.Init);
         yield return (nameof(AreaConfig), AreaConfig.Init);
@@ -231,7 +234,7 @@ public sealed partial class GameConfig : Singleton<GameConfig>
         yield return (nameof(AddMovesConfig), AddMovesConfig.Init);
         yield return (nameof(CharacterInfoConfig), CharacterInfoConfig.Init);
         yield return (nameof(BonusDataManager), BonusDataManager.Init);
-        yield return (nameof(SwearWordsConfig), SwearWordsConfig.Current.Init);
+        yield return (nameof(SwearWordsConfig), static () => SwearWordsConfig.Current.Init());
         yield return (nameof(AnimSoundConfig), AnimSoundConfig.Init);
         yield return (nameof(BalloonActivityConfig), BalloonActivityConfig.Init);
         yield return (nameof(LevelVideoTutorialConfig), LevelVideoTutorialConfig.Init);

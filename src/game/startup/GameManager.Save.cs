@@ -10,14 +10,38 @@ public sealed partial class GameManager
     /// <summary>An unreadable save stands where the new one would go.</summary>
     bool _saveIsLocked;
 
+    /// <summary>What the player has reached since the last good save would be lost; and they have been told.</summary>
+    bool _isUnsaved, _toldUnsaved;
+
     static string SaveFile => Folders.Data + "/user.db";
 
-    /// <summary>Writes the current player's save; the old one stays until the new one is whole on disk.</summary>
+    /// <summary>
+    /// Writes the current player's save; the old one stays until the new one is whole on disk. Nobody who saves has to reckon
+    /// with a failure: it is logged, and the player is told when there is a moment for it.
+    /// </summary>
     public void SaveData()
     {
-        if (User == null || _saveIsLocked) return;
-        var text = WqJSON.Serialize(User.SerializeToJson(UserDataSerializeType.Local), true);
-        FileUtil.SafeWriteAllBytes(SaveFile, WqXXTea.Encrypt(text, SaveKey));
+        if (User == null) return;
+        try
+        {
+            _isUnsaved = _saveIsLocked || !FileUtil.SafeWriteAllBytes(SaveFile, WqXXTea.Encrypt(SaveText(User), SaveKey));
+        }
+        catch (Exception e)
+        {
+            _isUnsaved = true;
+            Log.Error("The player can't be saved", e);
+        }
+    }
+
+    static string SaveText(UserModel user) => WqJSON.Serialize(user.SerializeToJson(UserDataSerializeType.Local), true);
+
+    /// <summary>Once in a run. False when there is nothing to tell.</summary>
+    bool TellThatNothingIsSaved()
+    {
+        if (!_isUnsaved || _toldUnsaved) return false;
+        _toldUnsaved = true;
+        ShowAlert(PopupPanelType.Alert_UserDataException, AlertType.OK, LangConfig.Current.GetLangByKey("common.notSaved"), null);
+        return true;
     }
 
     /// <summary>The player chose the server's copy, and it has been read.</summary>

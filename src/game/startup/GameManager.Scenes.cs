@@ -54,14 +54,15 @@ public sealed partial class GameManager
     void UncoverMapScene()
     {
         CurrSceneType = SceneType.MapScene;
-        SoundManager.OnSceneSwitched(SceneType.MapScene);
-        LoadLevelBefore(coversMap: true);
         var launcherCamera = Camera.Main;
-        VuzEnvController.current.Alive()?.InitScene(true);
-        launcherCamera.Alive()?.Object.SetActive(false);
-        if (Scenes.Find(nameof(SceneType.LauncherScene)) is { } launcher) StartRoutine(UnloadLater(launcher));
-        ScientificRevenueManager.Init();
-        DeepLink.Activate();
+        DoAll(
+            () => SoundManager.OnSceneSwitched(SceneType.MapScene),
+            () => LoadLevelBefore(coversMap: true),
+            () => VuzEnvController.current.Alive()?.InitScene(true),
+            () => launcherCamera.Alive()?.Object.SetActive(false),
+            () => { if (Scenes.Find(nameof(SceneType.LauncherScene)) is { } launcher) StartRoutine(UnloadLater(launcher)); },
+            ScientificRevenueManager.Init,
+            DeepLink.Activate);
     }
 
     /// <summary>The start screen is still busy handing over.</summary>
@@ -74,15 +75,13 @@ public sealed partial class GameManager
     /// <summary>Ends what belongs to the scene that is left.</summary>
     public void ExitScene()
     {
-        FPSHelper.EndEventRecord();
-        if (isMapScene) TutorManager.UnRegist("map");
-        if (isLevelScene)
-        {
-            TutorManager.UnRegist("level");
-            if (CurrLevelStatus != null) CloseLevelRecord(CurrLevelStatus);
-            CurrLevelStatus = null;
-        }
-        OrderActionManager.ClearActions();
+        DoAll(
+            FPSHelper.EndEventRecord,
+            () => { if (isMapScene) TutorManager.UnRegist("map"); },
+            () => { if (isLevelScene) TutorManager.UnRegist("level"); },
+            () => { if (isLevelScene && CurrLevelStatus != null) CloseLevelRecord(CurrLevelStatus); },
+            OrderActionManager.ClearActions);
+        if (isLevelScene) CurrLevelStatus = null;
     }
 
     /// <summary>A level that was won moves its record on to the next one of its group.</summary>
@@ -119,15 +118,18 @@ public sealed partial class GameManager
     }
 
     /// <summary>What is due before every new scene. A map that already lies below keeps its areas.</summary>
-    void LoadLevelBefore(bool coversMap = false)
+    void LoadLevelBefore(bool coversMap = false) => DoAll(
+        () => { if (!coversMap) ParkMapViews(); },
+        () => SetSceneTimeStatus(-1),
+        SaveData,
+        () => PopupPanelManager.Current?.Reset(),
+        () => UIManager.Instance?.ResetUIHierarchy(),
+        () => UserInfo.Current.Alive()?.Reset());
+
+    void ParkMapViews()
     {
-        if (!coversMap && LastSceneType == SceneType.MapScene && MapManager.instance.Alive() is { } map)
-            foreach (var area in map.mapArea.Values) area.CashGameObject();
-        SetSceneTimeStatus(-1);
-        SaveData();
-        PopupPanelManager.Current?.Reset();
-        UIManager.Instance?.ResetUIHierarchy();
-        UserInfo.Current.Alive()?.Reset();
+        if (LastSceneType != SceneType.MapScene || MapManager.instance.Alive() is not { } map) return;
+        foreach (var area in map.mapArea.Values) area.CashGameObject();
     }
 
     public void OnLoadingSceneFinish() => HasLoadingScene = false;

@@ -203,7 +203,7 @@ public sealed partial class GameManager : Singleton<GameManager>, WqCheatListene
             User.EnergyStatus.RecoverLife(false);
             if (TimeUtil.IsDayEnd(Clock.Now.DateTime)) User.OnUserLogout(true);
         }
-        if (CanShowNoticeBox() && TutorialManager.Current.Alive()?.CurrTutorial == null) OrderActionManager.ExecuteActions();
+        if (CanShowNoticeBox() && TutorialManager.Current.Alive()?.CurrTutorial == null && !TellThatNothingIsSaved()) OrderActionManager.ExecuteActions();
     }
 
     /// <summary>Whether one of the boxes that are due at the start may show now.</summary>
@@ -263,8 +263,7 @@ public sealed partial class GameManager : Singleton<GameManager>, WqCheatListene
         {
             _userDataSyncIsDirty = true;
             SetSceneTimeStatus(0);
-            User?.OnUserLogout(false);
-            SaveData();
+            LogOutAndSave();
         }
         else
         {
@@ -276,8 +275,15 @@ public sealed partial class GameManager : Singleton<GameManager>, WqCheatListene
     protected override void OnQuit()
     {
         EventManager.ExecuteEvent(EVENT_ON_PREPARE_QUIT_GAME);
-        User?.OnUserLogout(false);
-        SaveData();
+        LogOutAndSave();
+    }
+
+    void LogOutAndSave() => DoAll(() => User?.OnUserLogout(false), SaveData);
+
+    /// <summary>Takes steps that don't need each other: one that fails is logged and costs only itself.</summary>
+    static void DoAll(params ReadOnlySpan<Action> steps)
+    {
+        foreach (var step in steps) step.Tell();
     }
 
     /// <summary>Keeps count of the seconds in this scene: -1 begins anew, 0 pauses, 1 resumes or brings up to date.</summary>

@@ -123,8 +123,8 @@ public sealed class LangConfig
         }
     }
 
-    string? Find(string key) => !_isLoaded ? GetFirstText(key)
-        : HasLangByKey(key) && _langJsonData!.ElementAtOrDefault(_langKeys![key]!.i) is { isNull: false } text ? text.s : null;
+    string? Find(string key) =>
+        _isLoaded && HasLangByKey(key) && _langJsonData!.ElementAtOrDefault(_langKeys![key]!.i) is { isNull: false } text ? text.s : GetFirstText(key);
 
     /// <summary>Some texts must be readable although the packs aren't: those of the template "Start/FirstTexts".</summary>
     public static string? GetFirstText(string key) => Assets.Find<SceneObject>("Start/FirstTexts")?.Components

@@ -60,6 +60,6 @@ public sealed class LoadingScreenAnim : LoadingAnimBase
         foreach (var panel in Panels) Play(panel, folding ? FoldingAnimName : UnfoldingAnimName);
     }
 
-    void OnFolded(TrackEntry entry) => Folded?.Invoke();
-    void OnUnfolded(TrackEntry entry) => Unfolded?.Invoke();
+    void OnFolded(TrackEntry entry) => Folded.Tell();
+    void OnUnfolded(TrackEntry entry) => Unfolded.Tell();
 }

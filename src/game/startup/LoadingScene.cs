@@ -32,12 +32,23 @@ public sealed class LoadingScene : Component
     IEnumerator LoadSteps()
     {
         _tips.SetProgressFinished(ProgressFinished);
-        var (stopMusic, type) = (true, Target);
-        if (type == SceneType.LevelScene)
+        var type = Target;
+        // Whatever fails in getting ready ends only that, or the loading screen would never open again.
+        yield return StartRoutine(GetReady(type));
+        if (type != SceneType.MapScene)
         {
-            SoundManager.PlayLevelStartMelody();
-            stopMusic = false;
+            // The map itself goes on to move the bar.
+            _tips.SetProgress(1);
+            yield return null;
         }
+        _load.MayBegin = true;
+        // A level has begun with a melody of its own.
+        if (type != SceneType.LevelScene) SoundManager.StopBGMusic();
+    }
+
+    IEnumerator GetReady(SceneType type)
+    {
+        if (type == SceneType.LevelScene) SoundManager.PlayLevelStartMelody();
         while (!_load.Done && _load.Progress < 0.9f)
         {
             _tips.SetProgress(_load.Progress * sceneInitProgress);
@@ -49,9 +60,7 @@ public sealed class LoadingScene : Component
             case SceneType.MapScene:
                 SoundManager.OnSceneSwitched(type);
                 yield return Pools(PoolPlace.Map, 0.3f);
-                if (stopMusic) SoundManager.StopBGMusic();
-                _load.MayBegin = true;
-                yield break;
+                break;
             case SceneType.LevelScene:
                 yield return Pools(PoolPlace.Level, 0.68f);
                 SoundManager.OnSceneSwitched(type);
@@ -63,10 +72,6 @@ public sealed class LoadingScene : Component
                 GameObjectPoolManager.instance?.ClearExceptGlobal();
                 break;
         }
-        _tips.SetProgress(1);
-        yield return null;
-        if (stopMusic) SoundManager.StopBGMusic();
-        _load.MayBegin = true;
     }
 
     IEnumerator Pools(PoolPlace place, float share)

@@ -144,7 +144,7 @@ public sealed class LoadingTips : Component
     {
         var callback = _callback;
         _callback = null;
-        callback?.Invoke();
+        callback.Tell();
     }
 
     /// <summary>Opens the screen; the callback runs when the game is all to be seen. A screen that isn't shown drops it.</summary>

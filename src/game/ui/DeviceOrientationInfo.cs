@@ -33,7 +33,7 @@ public sealed class DeviceOrientationInfo : Component
     {
         if (isLandscape == Screen.Landscape) return;
         isLandscape = Screen.Landscape;
-        orientationChanged?.Invoke(isLandscape);
+        orientationChanged.Tell(isLandscape);
     }
 
     protected override void OnDestroy() => orientationChanged = null;

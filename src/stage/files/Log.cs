@@ -20,6 +20,13 @@ public static class Log
     {
         foreach (var listener in Delegate.EnumerateInvocationList(Written))
             try { listener(level, message, trace); }
-            catch (Exception e) { Console.Error.WriteLine($"The log cannot be written: {e.Message}"); }
+            catch (Exception e) { Complain(e); }
+    }
+
+    /// <summary>Whoever logs a failure must not meet another one: the terminal may be gone, too.</summary>
+    static void Complain(Exception e)
+    {
+        try { Console.Error.WriteLine($"The log cannot be written: {e.Message}"); }
+        catch (IOException) { }
     }
 }

@@ -24,5 +24,20 @@ public static class Listeners
             catch (Exception e) { Report(listener, e); }
     }
 
-    static void Report(Delegate listener, Exception e) => Log.Error($"{listener.Target ?? listener.Method.DeclaringType}, told of an event", e);
+    public static void Tell<T, U, V>(this Action<T, U, V>? listeners, T what, U more, V still)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+            try { listener(what, more, still); }
+            catch (Exception e) { Report(listener, e); }
+    }
+
+    public static void Tell<T, U, V, W>(this Action<T, U, V, W>? listeners, T what, U more, V still, W last)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+            try { listener(what, more, still, last); }
+            catch (Exception e) { Report(listener, e); }
+    }
+
+    /// <summary>For delegates of another type, which their owner has to go through himself.</summary>
+    public static void Report(Delegate listener, Exception e) => Log.Error($"{listener.Target ?? listener.Method.DeclaringType}, told of an event", e);
 }

@@ -57,6 +57,9 @@ public static class Scenes
     public static event Action<Scene>? SceneLoaded;
     public static event Action<Scene>? SceneUnloaded;
 
+    /// <summary>Raised with the name of a scene that is missing or damaged, and so has begun empty.</summary>
+    public static event Action<string>? SceneLost;
+
     static readonly List<Scene> All = [Active];
     static readonly List<SceneLoad> Loading = [];
 
@@ -113,9 +116,14 @@ public static class Scenes
             Clock.SceneLoaded();
         }
         foreach (var old in previous) SceneUnloaded.Tell(old);
-        if (Assets.Find<SceneObject>(ContentOf(name)) is { } content) content.CloneRootsInto(scene);
-        else Log.Error($"There is no scene called {name}.");
+        var content = Assets.Find<SceneObject>(ContentOf(name));
+        content?.CloneRootsInto(scene);
         SceneLoaded.Tell(scene);
+        if (content is null)
+        {
+            Log.Error($"There is no scene called {name}.");
+            SceneLost.Tell(name);
+        }
         return scene;
     }
 
@@ -213,6 +221,7 @@ public static class Scenes
         Kept = new("Kept");
         SceneLoaded = null;
         SceneUnloaded = null;
+        SceneLost = null;
         BuildOrder = [];
     }
 }

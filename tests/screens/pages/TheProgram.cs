@@ -2,24 +2,23 @@ using System.Diagnostics;
 
 static class TheProgram
 {
-    /// <summary>Starts the game as a player does, looks at its window, and asks it to close.</summary>
+    /// <summary>Starts the game as a player does, also twice at once and after a crash, looks at its window, and closes the terminal.</summary>
     [Page]
     static void ProgramStartsAndEnds(Page page)
     {
         var folder = Directory.CreateTempSubdirectory().FullName;
-        var picture = Path.Combine(folder, "window.png");
         try
         {
-            using var game = Process.Start(new ProcessStartInfo("dotnet", [Program, "--picture", picture])
-            {
-                Environment = { ["BRISKLUME_DATA"] = folder },
-                RedirectStandardError = true,
-            })!;
-            while (!File.Exists(picture) && !game.WaitForExit(20)) { }
-            if (File.Exists(picture)) Process.Start("sh", ["-c", $"kill {game.Id}"]).WaitForExit();
-            var said = game.StandardError.ReadToEnd();
-            game.WaitForExit();
-            if (game.ExitCode != 0 || said != "") page.Faults.Add($"The program ended with {game.ExitCode} and said: {said}");
+            var (crashing, _) = Start(folder);
+            using var second = Run(folder, "second.png");
+            Expect(page, second, 2, "already running");
+            crashing.Kill();
+            crashing.WaitForExit();
+
+            var (game, picture) = Start(folder);
+            // Its shell and the system both tell it.
+            Process.Start("sh", ["-c", $"kill -HUP {game.Id}; kill -HUP {game.Id}"]).WaitForExit();
+            Expect(page, game, 0, "");
 
             var seen = TextureFiles.Read(File.ReadAllBytes(picture))!;
             var size = new Vector2(seen.Width, seen.Height);
@@ -29,6 +28,39 @@ static class TheProgram
         {
             Directory.Delete(folder, recursive: true);
         }
+    }
+
+    /// <summary>A second copy of the game says so in its window.</summary>
+    [Page]
+    static void SecondStart(Page page)
+    {
+        page.Camera.Object.DestroyNow();
+        Brisklume.Boot.Refuse("start.running");
+        page.Pass(2);
+    }
+
+    /// <summary>Runs the game until its first picture.</summary>
+    static (Process Game, string Picture) Start(string folder)
+    {
+        var picture = Path.Combine(folder, "window.png");
+        File.Delete(picture);
+        var game = Run(folder, picture);
+        while (!File.Exists(picture) && !game.WaitForExit(20)) { }
+        return (game, picture);
+    }
+
+    static Process Run(string folder, string picture) => Process.Start(new ProcessStartInfo("dotnet", [Program, "--picture", picture])
+    {
+        Environment = { ["BRISKLUME_DATA"] = folder },
+        RedirectStandardError = true,
+    })!;
+
+    static void Expect(Page page, Process game, int code, string message)
+    {
+        var said = game.StandardError.ReadToEnd();
+        game.WaitForExit();
+        if (game.ExitCode != code || !said.Contains(message) || message == "" && said != "")
+            page.Faults.Add($"The program ended with {game.ExitCode} and said: {said}");
     }
 
     /// <summary>Beside this program's own folder in the build's output.</summary>

@@ -142,6 +142,86 @@ public sealed class LaunchTests : LaunchTest
         Assert.False(Game.User!.MusicEnabled);
     }
 
+    sealed class Unwritable
+    {
+        public override string ToString() => throw new InvalidOperationException("on purpose");
+    }
+
+    /// <summary>With a full disk, and with something in the save that can't be written.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_player_who_cannot_be_saved_plays_on_and_is_told_once(bool full)
+    {
+        EnterMap();
+        if (full) Directory.CreateDirectory(SaveFile + "_temp");
+        else
+        {
+            var save = Game.User!.SerializeToJson(UserDataSerializeType.Local);
+            save.Add("wild", new Unwritable());
+            Game.User.DeserializeFromJson(save, UserDataDeserializeType.Local);
+        }
+        for (var round = 0; round < 2; round++)
+        {
+            Game.GotoLevelScene(1);
+            Until(() => !Game.HasLoadingScene);
+            Game.GotoMapScene();
+            Until(() => Game.IsActiveMapScene);
+            Runner.Advance(1);
+            Assert.Equal(round == 0, Scenes.FindComponent<Alert>()?.txtMessage.Content == LangConfig.Current.GetLangByKey("common.notSaved"));
+            if (round == 0) PressBack();
+            Runner.Advance(1);
+        }
+        Assert.NotEmpty(Errors);
+    }
+
+    [Fact]
+    public void Listeners_that_fail_end_nothing()
+    {
+        var failed = 0;
+        GameConfig.Instance!.LoadComplete += Fail;
+        string[] events = ["BeforeEnterMapAnimEvent", GameManager.EVENT_ON_PREPARE_QUIT_GAME, "Application_Will_Quit"];
+        foreach (var name in events) EventManager.RegisterEvent(name, Fail);
+        EventManager.RegisterEvent<string>(GameConfig.UI_VIEW_SHOW_START, _ => Fail());
+        DeviceOrientationInfo.instance.orientationChanged += _ => Fail();
+
+        EnterMap();
+        PressBack();
+        Until(() => Scenes.FindComponent<GameQuitComfirmBox>() != null);
+        var turned = false;
+        DeviceOrientationInfo.instance.orientationChanged += _ => turned = true;
+        Screen.Resize(720, 1280);
+        Step();
+        Assert.True(turned);
+
+        File.Delete(SaveFile);
+        Runner.QuitRequested += Runner.Quit;
+        GameManager.QuitGame();
+        Assert.True(File.Exists(SaveFile));
+        Assert.Equal((6, 6), (failed, Errors.Count));
+
+        void Fail()
+        {
+            failed++;
+            throw new InvalidOperationException("on purpose");
+        }
+    }
+
+    [Fact]
+    public void A_lost_scene_is_named_and_ends_the_game()
+    {
+        EnterMap();
+        var quits = 0;
+        Runner.QuitRequested += () => quits++;
+        Game.ChangeScene(SceneType.None, true);
+        Until(() => Scenes.FindComponent<Alert>() != null);
+        Runner.Advance(2);
+        Assert.Contains("None", Scenes.FindComponent<Alert>()!.txtMessage.Content);
+        Assert.False(Cover.Object.Active);
+        Click("Close");
+        Assert.Equal(1, quits);
+    }
+
     [Theory]
     [InlineData("config0.dat")]
     [InlineData("config2.dat")]
