@@ -27,10 +27,17 @@ public static partial class FileUtil
         var side = SideFile(path);
         // A first write that was cut short has left the only copy there is.
         if (File.Exists(side) && !File.Exists(path)) File.Move(side, path);
-        using (var file = File.Create(side))
+        try
         {
+            using var file = File.Create(side);
             write(file);
             file.Flush(flushToDisk: true);
+        }
+        catch
+        {
+            // What little a full disk had room for must not pass for the only copy later on.
+            File.Delete(side);
+            throw;
         }
         File.Move(side, path, overwrite: true);
     });

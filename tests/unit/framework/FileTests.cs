@@ -23,6 +23,11 @@ public sealed class FileTests : StageTest
         Assert.Equal("old é", FileUtil.SafeReadAllText(At("a")));
         Assert.Single(Errors);
 
+        Directory.Delete(At("a_temp"));
+        File.CreateSymbolicLink(At("a_temp"), "/dev/full");
+        Assert.False(FileUtil.SafeWriteAllText(At("a"), "new"));
+        Assert.Equal([At("a")], Directory.GetFiles(_folder));
+
         FileUtil.WriteAllText(At("b_temp"), "the only copy");
         Assert.Equal("the only copy", FileUtil.SafeReadAllText(At("b")));
         Assert.False(FileUtil.SafeBinaryFormatterWrite(At("b"), new object()));
