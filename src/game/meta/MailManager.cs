@@ -5,6 +5,7 @@ public sealed class MailManager : CarriedSection
 {
     public static MailManager current { get; } = new();
 
+    public void Clear() => Reset();
     public void ClearServerMails() { }
 
     /// <summary>Asks the game server for new letters, or for all of them.</summary>

@@ -20,6 +20,12 @@ public static class PlayerPrefsUtils<T>
         Prefs.Save();
     }
 
+    public static void Clear(bool save)
+    {
+        Prefs.Delete(typeof(T).Name);
+        if (save) Prefs.Save();
+    }
+
     static WqJSONObject? Read()
     {
         try { return WqJSON.Deserialize(Prefs.Get(typeof(T).Name, ""), true); }

@@ -123,7 +123,8 @@ public sealed partial class UserModel
     /// <summary>The first builds saved neither progress nor belongings: their players begin with those of a new one.</summary>
     void CompleteFirstSave(WqJSONObject json)
     {
-        if (json.TryGet("dataVersion", out _) || json.TryGet("levelStatus", out _)) return;
+        foreach (var key in (ReadOnlySpan<string>)["dataVersion", "levelStatus", "cash", "props"])
+            if (json.TryGet(key, out _)) return;
         json.Set("dataVersion", dataVersion);
         json.Set("cash", _cash);
         var props = WqJSONObject.CreateDict();

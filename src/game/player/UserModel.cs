@@ -215,7 +215,7 @@ public sealed partial class UserModel
         GameManager.Instance?.CurrLevelStatus = null;
         BonusDataManager.Instance.Reset(this);
         TaskUpdateShow.ClearData();
-        MailManager.current.Reset();
+        MailManager.current.Clear();
         taskLastAndNewState.Reset();
         PurchaseDataManager.Current.Reset();
         Tell(nameof(ModelPropKey.UserTask), "");

@@ -9,18 +9,24 @@ static class Saver
     {
         GameManager.Instance!.InitUser();
         var user = GameManager.Instance.User!;
-        Say("found", user.loadingTipsStatus.SkinChangedTimes);
-        if (user.loadingTipsStatus.SkinChangedTimes == 0)
+        var saves = user.LevelStatus.PlayCount;
+        // All parts of the save are of the same moment.
+        if ((user.StarInfo.Star, user.GetProp(PropsType.Spoon), user.GetFriendModel("friend")?.MaxLevel ?? 0) != (saves, saves, saves)) Say("torn", saves);
+        Say("found", saves);
+        if (saves == 0)
         {
             var large = WqJSONObject.CreateDict();
             large.Add("story", new string('x', 200_000));
             user.DeserializeFromJson(large, UserDataDeserializeType.Local);
+            user.AddFriendModel("friend");
         }
         while (true)
         {
-            user.loadingTipsStatus.SkinChangedTimes++;
+            user.LevelStatus.PlayCount = user.GetFriendModel("friend")!.MaxLevel = ++saves;
+            user.StarInfo.AddStar(1, TrackGotSource.PassLevel);
+            user.AddProp(PropsType.Spoon, 1, TrackGotSource.LevelReward);
             GameManager.Instance.SaveData();
-            Say("saved", user.loadingTipsStatus.SkinChangedTimes);
+            Say("saved", saves);
         }
     }
 
