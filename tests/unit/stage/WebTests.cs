@@ -30,7 +30,8 @@ public sealed class WebTests : StageTest
     async void Serve(Action<HttpListenerRequest, HttpListenerResponse> answer)
     {
         var context = await _server.GetContextAsync();
-        answer(context.Request, context.Response);
+        try { answer(context.Request, context.Response); }
+        catch (HttpListenerException) { } // Whoever asked has gone.
     }
 
     static void Write(HttpListenerResponse response, string text, bool close = true)
