@@ -127,7 +127,7 @@ public sealed partial class ElementModel : ItemModel
             ElementType.Bomb => ((BombType)subType).ToString(),
             _ => "",
         };
-        return type + part + (color == ElementColor.None ? "" : color);
+        return $"{type}{part}{(color == ElementColor.None ? "" : color.ToString())}";
     }
 
     /// <summary>The template of its view.</summary>
