@@ -17,7 +17,7 @@ public sealed partial class ElementModel : ItemModel
     ElementColor _color;
     int _triggerCD;
 
-    public ElementType type { get; }
+    public ElementType type { get; private set; }
 
     /// <summary>A <see cref="BombType"/>, <see cref="GiftType"/>, <see cref="MusicNoteType"/> and so on; for others a number of their own.</summary>
     public int subType;
@@ -116,6 +116,14 @@ public sealed partial class ElementModel : ItemModel
     {
         traits &= LastingTraits;
         InitProperties();
+    }
+
+    /// <summary>A magic mirror turns into a special piece and keeps its colour.</summary>
+    public void BecomeBomb(BombType kind)
+    {
+        (type, subType) = (ElementType.Bomb, (int)kind);
+        ResetProperties();
+        name = CreateName();
     }
 
     string CreateName()

@@ -5,6 +5,9 @@ public sealed class Cheat : Component
 {
     public static Cheat? Current => WqKit.SingleObject.Get<Cheat>();
 
+    /// <summary>A banner that is shown after every round; none by default.</summary>
+    public static string comboName { get; set; } = "";
+
     /// <summary>Shows the overlay to testers only.</summary>
     public void UpdateActive() => Object.SetActive(GameManager.Instance is { IsCheat: true });
 }

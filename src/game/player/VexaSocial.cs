@@ -6,4 +6,5 @@ namespace Brisklume;
 public sealed class VexaSocial : Singleton<VexaSocial>
 {
     public void Init() { }
+    public void TryGotSwitchColorAndColorAchievement() { }
 }

@@ -13,6 +13,12 @@ public sealed class EffectController : Component
         if (ReferenceEquals(current, this)) current = null;
     }
 
+    /// <summary>A trigger sends something to a cell. How long it flies.</summary>
+    public static float PlayTriggerFlyAnim(ElementModel trigger, GridPosition target) => 0;
+    public void UmbrellaSideElimParticleFly(Vector2 from, Vector2 to, ElementColor color) { }
+    public void PlayComplexBornEffect(Element view) { }
+    public void ShowCollectBombEffetForActivity(Element view) { }
+
     /// <summary>Lets a reused effect draw no trail from its old place to the new one.</summary>
     public static void TrailRendererBugFix(SceneObject? o)
     {

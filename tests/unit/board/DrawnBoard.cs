@@ -29,9 +29,22 @@ sealed class DrawnBoard
         var known = new Legend(node["legend"]);
         Config = new(Read(Board.Read(node["board"]!, known, node["grid"])));
         Grid = GridModel.Create(Config);
+        LearnSymbols(node["legend"], known);
+    }
 
-        foreach (var symbol in Common.Concat(node["legend"]!.Members.Select(m => m.Name[0])))
-            _symbols.TryAdd(Describe(new(0, 0, new(Read(known.NewCell(symbol, message => new("", 0, message))!)))), symbol);
+    /// <summary>Looks at a board that is there already.</summary>
+    public DrawnBoard(GridModel grid, Node? legend = null)
+    {
+        (Config, Grid) = (grid.conf, grid);
+        LearnSymbols(legend, new Legend(legend));
+    }
+
+    void LearnSymbols(Node? own, Legend known)
+    {
+        foreach (var symbol in Common.Concat(own?.Members.Select(m => m.Name[0]) ?? []))
+            if (symbol != '_' || own?[$"{symbol}"] != null)
+                _symbols.TryAdd(Describe(new(0, 0, new(Read(known.NewCell(symbol, message => new("", 0, message))!)))), symbol);
+        _symbols.TryAdd("", '_');
     }
 
     static WqJSONObject Read(JsonNode json) => WqJSON.Deserialize(json.ToJsonString(), false)!;

@@ -80,14 +80,5 @@ public sealed class VuzPoolsManager : GameObjectPoolManager
 
     static void Add(Dictionary<PoolGroup, int> counts, PoolGroup group) => counts[group] = counts.GetValueOrDefault(group) + 1;
 
-    /// <summary>Targets are written flat or, in older levels, as a member named after the kind.</summary>
-    static bool HasTarget(LevelConfig level, ItemType type, int subType)
-    {
-        foreach (var target in level.targets)
-        {
-            if (target?.Get("type") is { } flat ? flat.i == (int)type && target.GetInt("subType", 0) == subType
-                : target?.Get(type == ItemType.Addition ? "addition" : "element")?.GetInt("type", 0) == subType) return true;
-        }
-        return false;
-    }
+    static bool HasTarget(LevelConfig level, ItemType type, int subType) => level.targets.Any(t => t.type == type && t.subType == subType);
 }

@@ -1,0 +1,28 @@
+namespace Brisklume;
+
+/// <summary>Special pieces vanish when the camera sets off, and are there again on the part of the board where it arrives.</summary>
+public sealed class TransferSpeicalPiecesCmd(GridModel grid, UnMatchHandler unmatcher, CameraMoveCmd camera, GridRange entered) : BaseCommand
+{
+    readonly Engine _engine = Engine.Instance;
+    Dictionary<GridPosition, GridPosition> _keptPositions = [];
+
+    public override void Start()
+    {
+        _keptPositions = new SpecialPieceKeeper(grid, unmatcher).GetKeepDictionary(grid.activeRange, entered);
+        foreach (var old in _keptPositions.Keys)
+            if (grid.GetCellAt(old)?.element is { } piece) _engine.currGridView?.GetElement(piece)?.Object.SetActive(false);
+    }
+
+    public override void Update(float deltaTime)
+    {
+        if (!camera.isDone || isDone) return;
+        foreach (var (from, to) in _keptPositions)
+        {
+            if (grid.GetCellAt(from)?.element is not { } piece || grid.GetCellAt(to)?.element is not { } jelly) continue;
+            var born = new ElementModel(piece.type, piece.subType, piece.color, piece.hp);
+            _engine.ReplaceElement(jelly, born);
+            _engine.currGridView?.GetElement(born)?.ShowBombAnim();
+        }
+        Done();
+    }
+}

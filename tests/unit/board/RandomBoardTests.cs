@@ -1,0 +1,84 @@
+using Brisklume;
+
+namespace BoardTests;
+
+/// <summary>What holds on any board: with holes, shafts, portals, walls and blockers, in three to six colours.</summary>
+public class RandomBoardTests : StageTest
+{
+    const string Legend = """
+        s: { isShaft: true }, W: { element: { type: Waffle, hp: 2 } }, p: { element: Jelly, obstacle: Pretzel }, c: { element: Jelly, obstacle: Chain },
+        i: { element: Jelly, teleId: 1 }, o: { element: Jelly, teleId: 2 }, x: { element: Bomb }, q: { element: CupCake }
+        """;
+    static readonly string[] Colors = ["Red", "Blue", "Green", "Yellow", "Pink", "Brown"];
+
+    static PlayedBoard NewBoard(int seed)
+    {
+        Runner.Reset();
+        Rng.Seed(seed);
+        WqKit.WqRandom.Randomize(seed);
+        var (rows, cols) = (Rng.Range(5, 10), Rng.Range(5, 10));
+        var symbols = Enumerable.Repeat('.', rows * cols).ToArray();
+        foreach (var symbol in "-s-sWWpcxq")
+            for (var n = Rng.Range(0, 3); n > 0; n--) symbols[Rng.Range(0, symbols.Length)] = symbol;
+        if (seed % 3 == 0) (symbols[Rng.Range(0, cols)], symbols[^Rng.Range(1, cols)]) = ('o', 'i');
+        var drawing = string.Join("\n", symbols.Chunk(cols).Select(row => string.Join(' ', row)));
+        var borders = string.Join(", ", Enumerable.Range(0, seed % 4).Select(_ => $"\"{2 * Rng.Range(0, rows - 1) + 1}\": {{ \"{2 * Rng.Range(0, cols)}\": {{ isSteady: true }} }}").DistinctBy(b => b[..4]));
+        return new(drawing, Legend, colors: string.Join(", ", Colors.Take(Rng.Range(4, 7))), more: $"grid: {{ borders: {{ {borders} }} }}");
+    }
+
+    /// <summary>Each piece stands where its cell says, and nowhere else; nothing is on its way any more; no hole can still be filled.</summary>
+    static void CheckSettled(PlayedBoard board)
+    {
+        var seen = new HashSet<ElementModel>();
+        foreach (var cell in board.Grid.cells.SelectMany(row => row).OfType<CellModel>())
+            if (cell.element is { } element)
+            {
+                if (!element.isRanged && (!seen.Add(element) || element.position != cell.pos)) Assert.Fail($"{element} is in {cell.pos} as well\n{board}");
+                if (element.isMoving || !cell.isForbidReceive) Assert.Fail($"{element} is not at rest in {cell.pos}\n{board}");
+            }
+            else if (cell is { available: true, obstacle: null } && (cell.prev is { moveable: true } prev && !board.Grid.IsBorderBlock(prev, cell)
+                || cell.generatorEnable && cell.prev == null && !board.Grid.IsBorderBlock(cell, forward: false)))
+                Assert.Fail($"{cell.pos} could be filled\n{board}");
+    }
+
+    [Fact]
+    public void A_board_begins_without_a_match_and_with_a_move()
+    {
+        for (var seed = 1; seed <= 3000; seed++)
+        {
+            var board = NewBoard(seed);
+            if (new Matcher().GetCollapseMatchInfos(board.Grid, board.Grid.range) is { } ready) Assert.Fail($"{seed}: {ready[0]} is ready\n{board}");
+            if (!PlayedBoard.Engine.CheckSwappable()) Assert.Fail($"{seed}: there is no move\n{board}");
+        }
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void Boards_play_on_without_holes_and_never_lose_a_piece()
+    {
+        for (var seed = 1; seed <= 400; seed++)
+        {
+            var board = NewBoard(seed);
+            for (var swaps = 0; swaps < 15; swaps++)
+            {
+                if (PlayedBoard.Engine.GetRandomSwapablePairs(board.Grid, board.Grid.activeRange) is not { } pair)
+                {
+                    var before = Colors(board);
+                    var dealt = PlayedBoard.Engine.Shuffle();
+                    Assert.Equal(before, Colors(board));
+                    if (dealt.Count == 0) break;
+                    Assert.True(PlayedBoard.Engine.CheckSwappable());
+                    Assert.Null(new Matcher().GetCollapseMatchInfos(board.Grid, board.Grid.activeRange));
+                    continue;
+                }
+                board.Swap(pair.activeCell.row, pair.activeCell.col, pair.passiveCell.row, pair.passiveCell.col);
+                board.Settle();
+                CheckSettled(board);
+            }
+        }
+        Assert.Empty(Errors);
+
+        static string Colors(PlayedBoard board) =>
+            string.Join(' ', board.Grid.cells.SelectMany(row => row).Select(c => $"{c?.element?.name}").Order());
+    }
+}
