@@ -5,18 +5,18 @@ namespace Brisklume;
 [Unbuilt("the daily sale of coins")]
 public sealed class PromotionDaily : CarriedSection
 {
-    const string CostCoin = "DiamondGift_CostCoin";
+    const string CostCoinKey = "DiamondGift_CostCoin";
 
     public static PromotionDaily Instance { get; } = new();
 
     /// <summary>Coins spent since the current offer.</summary>
-    public int costCoins
+    public int CostCoins
     {
-        get => Json is { isDict: true } ? Json.GetInt(CostCoin, 0) : 0;
+        get => Json is { isDict: true } ? Json.GetInt(CostCoinKey, 0) : 0;
         set
         {
             if (Json is not { isDict: true }) Json = WqJSONObject.CreateDict();
-            Json.Set(CostCoin, value);
+            Json.Set(CostCoinKey, value);
         }
     }
 }

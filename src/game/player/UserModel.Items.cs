@@ -127,7 +127,7 @@ public sealed partial class UserModel
         MarkChanged();
         if (CurrUser)
         {
-            PromotionDaily.Instance.costCoins += num;
+            PromotionDaily.Instance.CostCoins += num;
             ScientificRevenueManager.NotifyReduce("Coins", num, source);
         }
         SoundManager.SpendCoins();

@@ -10,13 +10,10 @@ public sealed partial class UserModel
     static UserModel() => ReflectionType.Register<IDataModel>(
         typeof(ActivityUserDataModel), typeof(CharacterInfoUserModel), typeof(DailyPassLevelCountUserModel), typeof(WishingTreeModel));
 
-    /// <summary>Whether they have been made.</summary>
-    public bool _hasInit => _dataModels.Count > 0;
-
     /// <summary>Makes them once, those with the highest priority first.</summary>
     public void Init()
     {
-        if (_hasInit) return;
+        if (_dataModels.Count > 0) return;
         var sections = ReflectionUtils.GetTypesByInterface(typeof(IDataModel)).Select(type => (IDataModel)Activator.CreateInstance(type)!);
         _dataModels.AddRange(sections.OrderBy(section => section.GetPriority()));
         foreach (var section in _dataModels) section.SetUserModel(this);

@@ -62,6 +62,22 @@ public sealed class FriendTests : PlayerTest
             Of(FriendActionType.None), Of(FriendActionType.None, FriendType.Facebook), Of(FriendActionType.Ask, FriendType.PB)));
     }
 
+    /// <summary>Whoever waits for a gift always hears of its end.</summary>
+    [Fact]
+    public void Gifts_that_fail_can_be_tried_again()
+    {
+        var user = NewPlayer();
+        user.AddFriendModel("a");
+        var (friend, answers, ended) = (user.GetFriendModel("a")!, new List<bool>(), 0);
+        friend.waitingServerOverEvent += () => ended++;
+        friend.WaitingServer = true;
+        user.SendGift(friend, SysteItemType.Energy, 0, SocialTrackSource.SocialPanel);
+        user.SendGift(["a"], SysteItemType.Energy, 0, SocialTrackSource.SendGiftPanel, answers.Add);
+        user.AskGift(["a"], SysteItemType.Energy, 0, SocialTrackSource.AskGiftPanel, answers.Add);
+        Assert.Equal([false, false], answers);
+        Assert.Equal((false, false, false, 1), (friend.GiftSended, friend.GiftAsked, friend.WaitingServer, ended));
+    }
+
     [Fact]
     public void Messages_wait_until_they_are_answered()
     {

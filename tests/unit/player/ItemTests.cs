@@ -56,7 +56,7 @@ public sealed class ItemTests : PlayerTest
         Assert.Equal((0, 1), (user.Cash, cash()));
         user.AddCash(100, TrackGotSource.IAP);
         user.ReduceCash(130, UseCashSourceType.PropBuy);
-        Assert.Equal((0, 130), (user.Cash, PromotionDaily.Instance.costCoins));
+        Assert.Equal((0, 130), (user.Cash, PromotionDaily.Instance.CostCoins));
     }
 
     [Fact]
