@@ -21,7 +21,8 @@ public sealed class CharacterInfoConfig
 public sealed class CharacterInfoUserModel : CarriedDataModel
 {
     /// <summary>Marks that old saves get when they are brought up to date: what they know must be checked once.</summary>
-    public const string UPDATE_JSON_TAG = "updateJson", UPDATE_EVENT_JSON_TAG = "update_event_json_tag", UPDATE_JSON_CORRECT_DATA = "update_event_correct_tag";
+    public const string UPDATE_JSON_TAG = "updateJson", UPDATE_EVENT_JSON_TAG = "update_event_json_tag",
+        UPDATE_JSON_CORRECT_DATA = "update_event_correct_tag";
 
     public override string GetMainKey() => "characterInfos";
 }

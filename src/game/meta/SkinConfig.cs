@@ -61,5 +61,6 @@ public sealed record SkinItem(string id, int index, int unlockByVisit, string ic
 
     /// <summary>What a key means: the thing, "_" and the number of the look. No thing at all for any other text.</summary>
     public static (string Id, int Index) GetIdAndIndex(string key) =>
-        key.Split('_') is [var id, var index] && int.TryParse(index, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? (id, number) : ("", 0);
+        key.Split('_') is [var id, var index] && int.TryParse(index, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number)
+            ? (id, number) : ("", 0);
 }

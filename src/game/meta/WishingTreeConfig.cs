@@ -18,7 +18,8 @@ public abstract class WishingTreeConfig
         ConfigTable.ForEach(ConfigTable.Read(ConfFileName, "WishingTreeConfig::Init"), "WishingTreeConfig::Init", (_, row) =>
         {
             var endless = !int.TryParse(row.GetString("MaxTaps", ""), NumberStyles.Integer, CultureInfo.InvariantCulture, out var max);
-            rows.Add(new(row.GetInt("TreeVersion", 0), row.GetInt("TapsPerRibbon", 0), rows is [.., var last] ? last.maxTaps + 1 : 1, endless ? int.MaxValue : max));
+            var min = rows is [.., var last] ? last.maxTaps + 1 : 1;
+            rows.Add(new(row.GetInt("TreeVersion", 0), row.GetInt("TapsPerRibbon", 0), min, endless ? int.MaxValue : max));
         });
         items = rows;
     }

@@ -70,6 +70,7 @@ public sealed class DailyPassLevelCountUserModel : IDataModel
         _lastCheckTime = 0;
     }
 
-    public override string ToString() => string.Create(CultureInfo.InvariantCulture,
-        $"lastDailyPassLevelCount = {_lastDailyPassLevelCount}, currDailyPassLevelCount = {_currDailyPassLevelCount}, currDailyPassLevelCheckTime = {_currDailyPassLevelCheckTime}, lastCheckTime = {_lastCheckTime}");
+    public override string ToString() =>
+        $"lastDailyPassLevelCount = {_lastDailyPassLevelCount}, currDailyPassLevelCount = {_currDailyPassLevelCount}, " +
+        $"currDailyPassLevelCheckTime = {_currDailyPassLevelCheckTime}, lastCheckTime = {_lastCheckTime}";
 }

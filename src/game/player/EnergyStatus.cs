@@ -153,7 +153,8 @@ public sealed class EnergyStatus(UserModel user)
     /// <summary>Times that lie ahead of the clock count as now. The count goes first, since it may set a time.</summary>
     public void DeserializeFromJson(WqJSONObject json)
     {
-        var (energyTime, unLimitTime) = (json.GetLong("lastEnergyTime", _lastEnergyTime), json.GetLong("lastUnLimitEnergyTime", _lastUnLimitEnergyTime));
+        var energyTime = json.GetLong("lastEnergyTime", _lastEnergyTime);
+        var unLimitTime = json.GetLong("lastUnLimitEnergyTime", _lastUnLimitEnergyTime);
         var remainTime = json.GetInt("unLimitEnergyRemainTime", _unLimitEnergyRemainTime);
         Energy = json.GetInt("energy", _energy);
         UnLimitEnergyRemainTime = remainTime;

@@ -42,8 +42,9 @@ public sealed partial class UserModel
         return status;
     }
 
-    public bool IsLockSkin(string id, int index) =>
-        !GetSkinStatus(id).UnlockSkins.Contains(index) && GetSkinGroupStatus(SkinConfig.Current.GetGroupIdBySkinId(id))?.UnlockSkins.Contains(index) != true;
+    /// <summary>A look may be open for one thing, or for all of its group.</summary>
+    public bool IsLockSkin(string id, int index) => !GetSkinStatus(id).UnlockSkins.Contains(index) &&
+        GetSkinGroupStatus(SkinConfig.Current.GetGroupIdBySkinId(id))?.UnlockSkins.Contains(index) != true;
 
     public List<SkinItem> GetUnlockSkins(string id) => [.. SkinConfig.Current.GetItems(id).Where(skin => !IsLockSkin(id, skin.index))];
 

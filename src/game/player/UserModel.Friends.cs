@@ -95,7 +95,8 @@ public sealed partial class UserModel
     public FriendModel? GetFriendModel(string id) => _friendModels.GetValueOrDefault(id);
     public bool IsFBFriendUid(string id) => id != "" && IsFriend(id);
     public bool IsFBFriendFbId(string fbId) => fbId != "" && _friendModels.Values.Any(friend => friend.IsFbFriend && friend.FbId == fbId);
-    public FriendModel? GetFriendModelBaseOnFbId(string fbId) => fbId == "" ? null : _friendModels.Values.FirstOrDefault(friend => friend.FbId == fbId);
+    public FriendModel? GetFriendModelBaseOnFbId(string fbId) =>
+        fbId == "" ? null : _friendModels.Values.FirstOrDefault(friend => friend.FbId == fbId);
     public int GetFriendCount() => _friendModels.Count;
     public int GetFBFriendCount() => _friendModels.Values.Count(friend => friend.IsFbFriend);
 

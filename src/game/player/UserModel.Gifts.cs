@@ -28,7 +28,8 @@ public sealed partial class UserModel
         if (_friendsActionInfo.GetValueOrDefault(message.actionType)?.Remove(message) == true) Tell(nameof(ModelPropKey.FriendsAction));
     }
 
-    public MessageInfo? GetFriendMessage(string id) => _friendsActionInfo.GetValueOrDefault(FriendActionType.Accept)?.Find(message => message.id == id);
+    public MessageInfo? GetFriendMessage(string id) =>
+        _friendsActionInfo.GetValueOrDefault(FriendActionType.Accept)?.Find(message => message.id == id);
 
     // ---- limits on clicks
 
@@ -40,10 +41,12 @@ public sealed partial class UserModel
     // ---- lives as gifts
 
     /// <summary>Takes the server's record of those who were sent lives; without one, nothing changes.</summary>
-    public void UpdateGiftSended(IReadOnlyList<WqJSONObject>? ids) => UpdateGifts(ids, static (friend, sent) => friend.GiftSended = sent, UpdateGiftSendEvent);
+    public void UpdateGiftSended(IReadOnlyList<WqJSONObject>? ids) =>
+        UpdateGifts(ids, static (friend, sent) => friend.GiftSended = sent, UpdateGiftSendEvent);
 
     /// <summary>The same for those who were asked.</summary>
-    public void UpdateGiftAsked(IReadOnlyList<WqJSONObject>? ids) => UpdateGifts(ids, static (friend, asked) => friend.GiftAsked = asked, UpdateGiftAskedEvent);
+    public void UpdateGiftAsked(IReadOnlyList<WqJSONObject>? ids) =>
+        UpdateGifts(ids, static (friend, asked) => friend.GiftAsked = asked, UpdateGiftAskedEvent);
 
     void UpdateGifts(IReadOnlyList<WqJSONObject>? ids, Action<FriendModel, bool> mark, string changed)
     {

@@ -163,6 +163,8 @@ public sealed partial class UserModel
 
     public void GetAwardPreLevelGroup(TrackGotSource source)
     {
-        foreach (var type in (ReadOnlySpan<StartPropType>)[StartPropType.ColorBomb, StartPropType.Square, StartPropType.Stripe]) AddStartProp(type, 1, source);
+        AddStartProp(StartPropType.ColorBomb, 1, source);
+        AddStartProp(StartPropType.Square, 1, source);
+        AddStartProp(StartPropType.Stripe, 1, source);
     }
 }

@@ -30,7 +30,8 @@ public sealed partial class UserModel
         Try(() => version = json.GetInt("dataVersion", 0), "dataVersion");
         // Whatever it was, running old updates over a new save would harm it.
         if (!whole) version = dataVersion;
-        if (ofThisDevice && version < 5 && json.TryGet("curLangCode", out var language)) Try(() => LangConfig.Current.CurLangCode = language.s, "curLangCode");
+        if (ofThisDevice && version < 5 && json.TryGet("curLangCode", out var language))
+            Try(() => LangConfig.Current.CurLangCode = language.s, "curLangCode");
         for (version = Math.Max(version, 0); version < dataVersion; version++)
             foreach (var update in Updates[version]) Try(() => update(json), $"{version}");
         json.Set("dataVersion", version);
@@ -59,8 +60,15 @@ public sealed partial class UserModel
     /// <summary>Items were numbers once.</summary>
     static void NameItems(WqJSONObject json)
     {
-        foreach (var items in (ReadOnlySpan<WqJSONObject?>)[json.Get("props"), json.Get("propsVariation"), json.Get("offlinelevelLog")?.Get("usedProps")])
-            foreach (var (key, number) in NumberedItems(items)) items!.ChangeKeyName(key, GetSystemId((SysteItemType)(number / 10000), number % 10000));
+        NameIn(json.Get("props"));
+        NameIn(json.Get("propsVariation"));
+        NameIn(json.Get("offlinelevelLog")?.Get("usedProps"));
+
+        static void NameIn(WqJSONObject? items)
+        {
+            foreach (var (key, number) in NumberedItems(items))
+                items!.ChangeKeyName(key, GetSystemId((SysteItemType)(number / 10000), number % 10000));
+        }
     }
 
     static (string Key, int Number)[] NumberedItems(WqJSONObject? items) =>

@@ -40,7 +40,8 @@ public sealed partial class UserModel
     public bool IsAllActive(IEnumerable<string> required, IEnumerable<string> excluded) => required.All(IsActive) && !excluded.Any(IsOver);
 
     /// <summary>One pair of the two lists will do; so do empty lists.</summary>
-    public bool IsActive(IReadOnlyList<string> required, IReadOnlyList<string> excluded) => required.Count == 0 || GetActiveIndex(required, excluded) >= 0;
+    public bool IsActive(IReadOnlyList<string> required, IReadOnlyList<string> excluded) =>
+        required.Count == 0 || GetActiveIndex(required, excluded) >= 0;
 
     public bool IsActive(IReadOnlyList<IReadOnlyList<string>> required, IReadOnlyList<IReadOnlyList<string>> excluded) =>
         required.Count == 0 || required.Zip(excluded).Any(pair => IsAllActive(pair.First, pair.Second));

@@ -36,8 +36,9 @@ public sealed partial class UserModel
         foreach (var (id, skin) in _skins)
         {
             // The neighbour may play a newer build, with looks that this one doesn't have.
-            if (SkinConfig.Current.GetItem(id, skin.CurrSkin) == null && SkinConfig.Current.GetItems(id) is [var first, ..]) skin.CurrSkin = first.index;
-            if (SkinConfig.Current.IsActive(id, user) && user._skins.ContainsKey(id) && user.IsLockSkin(id, skin.CurrSkin)) _noticeSkinIds.Add(id);
+            var config = SkinConfig.Current;
+            if (config.GetItem(id, skin.CurrSkin) == null && config.GetItems(id) is [var first, ..]) skin.CurrSkin = first.index;
+            if (config.IsActive(id, user) && user._skins.ContainsKey(id) && user.IsLockSkin(id, skin.CurrSkin)) _noticeSkinIds.Add(id);
         }
     }
 
@@ -52,7 +53,8 @@ public sealed partial class UserModel
         visited._objNames["P0"] = LangConfig.Current.GetRandomUserName();
         foreach (var (id, task) in user._tasks) visited.GetTaskInfo(id).DeserializeFromJson(task.SerializeToJson());
         var (locked, unlocked) = visited.CopySkins(user);
-        var (lockedToShow, toChange) = (Rng.Range(0, CommonConfig.VisitingGeneratedRandomLockSkinMaxCount + 1), Rng.Range(visited._skins.Count / 3, visited._skins.Count) + 1);
+        var lockedToShow = Rng.Range(0, CommonConfig.VisitingGeneratedRandomLockSkinMaxCount + 1);
+        var toChange = Rng.Range(visited._skins.Count / 3, visited._skins.Count) + 1;
 
         if (SkinItem.GetIdAndIndex(lockSkin) is { Id: not "" } wanted && SkinConfig.Current.IsActive(wanted.Id, user))
         {
@@ -74,7 +76,8 @@ public sealed partial class UserModel
 
         visited.avataId = RandomAvatar();
         var trees = visited.GetDataModel<WishingTreeModel>()!.visitInfoDic;
-        foreach (var type in (ReadOnlySpan<WishTreeType>)[WishTreeType.House, WishTreeType.Island]) trees[type] = RandomGeneratedPlayerWishingTreeTapsCount(type);
+        trees[WishTreeType.House] = RandomGeneratedPlayerWishingTreeTapsCount(WishTreeType.House);
+        trees[WishTreeType.Island] = RandomGeneratedPlayerWishingTreeTapsCount(WishTreeType.Island);
         return visited;
     }
 
@@ -95,7 +98,8 @@ public sealed partial class UserModel
         {
             if (user.GetSkinGroupStatus(SkinConfig.Current.GetGroupIdBySkinId(id)) == null || !SkinConfig.Current.IsActive(id, user)) continue;
             GetSkinStatus(id).DeserializeFromJson(skin.SerializeToJson(UserDataSerializeType.Local), UserDataDeserializeType.Local);
-            var others = SkinConfig.Current.GetItems(id).Where(item => item.CanUnlockByVisit).ToLookup(item => user.IsLockSkin(id, item.index), item => item.index);
+            var others = SkinConfig.Current.GetItems(id).Where(item => item.CanUnlockByVisit)
+                .ToLookup(item => user.IsLockSkin(id, item.index), item => item.index);
             Choose(locked, [.. others[true]]);
             Choose(unlocked, [.. others[false].Where(index => index != skin.CurrSkin)]);
 

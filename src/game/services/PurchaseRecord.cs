@@ -11,7 +11,8 @@ public sealed record PurchaseRecord(long Time, int Level, int Price, string IapI
         : this(TimeUtil.GetUTCTimestamp(true), level, (int)product.defaultPrice, product.iapID, product.iapKey) { }
 
     public PurchaseRecord(WqJSONObject json)
-        : this(json.GetLong("time", 0), json.GetInt("level", 0), json.GetInt("price", 0), json.GetString("iapId", ""), json.GetString("iapKey", "")) { }
+        : this(json.GetLong("time", 0), json.GetInt("level", 0), json.GetInt("price", 0),
+            json.GetString("iapId", ""), json.GetString("iapKey", "")) { }
 
     public WqJSONObject SerializeToJson()
     {

@@ -9,7 +9,8 @@ public sealed class DocumentTests : PlayerTest
     const string FromNewerBuild = """
         {"dataVersion":8,"levelStatus":{"level":30,"playCount":2,"playTime":90},"cash":1200,"syncNum":7,"installTime":1600000000,"devId":"d1","fbId":"f1",
         "starInfo":{"base":4,"starSpent":9,"giftIndex":2,"reduceCount":3},"props":{"Prop-Spoon":4,"AutoStartProp-Line":1},
-        "skins":{"Sofa":{"ownSkins":[2],"unlockedSkins":[2,3],"currSkin":2,"newUnlockSkins":[3]}},"skinGroups":{"Hall":{"unlockedSkins":[1,2,3]},"Garden":{"unlockedSkins":[4,5,6]}},
+        "skins":{"Sofa":{"ownSkins":[2],"unlockedSkins":[2,3],"currSkin":2,"newUnlockSkins":[3]}},
+        "skinGroups":{"Hall":{"unlockedSkins":[1,2,3]},"Garden":{"unlockedSkins":[4,5,6]}},
         "tasks":{"T_Sweep":{"status":3,"starNum":1},"T_Paint":{"status":2,"starNum":2,"sBuildTime":1700000000},"T_Future":{"status":3,"starNum":8}},
         "tasksUpdate":{"taskStarNum":2},"taskLastAndNewState":{"lastCompleteTask":"T_Sweep"},"bonusData":{"maxLevel":20},"PurchaseData":[{"grade":1}],
         "purchaseRecords":[{"time":1700000000,"level":12,"price":199,"iapId":"a.b","iapKey":"Coins1"}],"versionRewards":["1.1"],
@@ -17,6 +18,19 @@ public sealed class DocumentTests : PlayerTest
         "dailyBonus":{"day":3},"playerRate":{"asked":true},"offlinelevelLog":{"level":29,"result":3,"usedProps":{"Prop-Spoon":1}},
         "friendModels":{"u1":{"id":"u1","name":"Bo","maxLevel":50,"avatarId":7,"levels":{"12":300}}},"activityData":{"duck":[1]},"characterInfos":{"C1":{}},
         "visitsInfo":[{"type":1,"visits":30,"visitsAdd":2}],"weatherData":{"sun":true},"objNames":{"P0":"Ann"},"events":{"Bell":true},"changeDevIds":["d0"]}
+        """;
+
+    /// <summary>Parts of it that only later builds will use, line by line.</summary>
+    const string Kept = """
+        "T_Future":{"status":3,"starNum":8}
+        "bonusData":{"maxLevel":20}
+        "PurchaseData":[{"grade":1}]
+        "mailData":{"mailList":[{"id":5}]}
+        "DiamondGift_CostCoin":140,"DiamondGift_lastGiftTime":9
+        "weatherData":{"sun":true}
+        "usedProps":{"Prop-Spoon":1}
+        "Garden":{"unlockedSkins":[4,5,6]}
+        "activityData":{"duck":[1]}
         """;
 
     [Fact]
@@ -42,26 +56,7 @@ public sealed class DocumentTests : PlayerTest
         var again = NewPlayer(written);
         Assert.Equal(written, Text(again));
         Assert.Equal((0, 2, 0.1 + 0.2, MapType.Island), (again.GetProp(PropsType.Spoon), again.GetProp(PropsType.Cross), again.LastDailyRewardTime, again.LastMap));
-        foreach (var kept in (string[])["""
-            "T_Future":{"status":3,"starNum":8}
-            """, """
-            "bonusData":{"maxLevel":20}
-            """, """
-            "PurchaseData":[{"grade":1}]
-            """, """
-            "mailData":{"mailList":[{"id":5}]}
-            """, """
-            "DiamondGift_CostCoin":140,"DiamondGift_lastGiftTime":9
-            """, """
-            "weatherData":{"sun":true}
-            """, """
-            "usedProps":{"Prop-Spoon":1}
-            """, """
-            "Garden":{"unlockedSkins":[4,5,6]}
-            """, """
-            "activityData":{"duck":[1]}
-            """])
-            Assert.Contains(kept, written);
+        foreach (var kept in Kept.Split('\n')) Assert.Contains(kept, written);
         Assert.Empty(Errors);
     }
 
@@ -70,10 +65,12 @@ public sealed class DocumentTests : PlayerTest
     public void The_servers_copy_replaces_what_belongs_to_the_player()
     {
         var copy = Text(NewPlayer(FromNewerBuild), UserDataSerializeType.ServerFull);
-        foreach (var key in (string[])["playTime", "newUnlockSkins", "installTime", "mailData", "DailyPassLevelCount", "visitsInfo", "weatherData"]) Assert.DoesNotContain(key, copy);
+        foreach (var key in "playTime newUnlockSkins installTime mailData DailyPassLevelCount visitsInfo weatherData".Split(' ')) Assert.DoesNotContain(key, copy);
         Assert.Contains("\"maxRoom\":\"Hall\",\"dirtyPayload\":{}", copy);
 
-        var user = NewPlayer("""{"dataVersion":8,"levelStatus":{"level":3},"devId":"here","musicEnabled":false,"skins":{"Door":{"currSkin":1}},"visitsInfo":[{"type":1,"visits":9}]}""");
+        var user = NewPlayer("""
+            {"dataVersion":8,"levelStatus":{"level":3},"devId":"here","musicEnabled":false,"skins":{"Door":{"currSkin":1}},"visitsInfo":[{"type":1,"visits":9}]}
+            """);
         var (stars, replaced) = (user.StarInfo, 0);
         EventManager.RegisterEvent(UserModel.ServerOverriderEvent, () => replaced++);
         var server = Json(copy);
@@ -81,7 +78,8 @@ public sealed class DocumentTests : PlayerTest
         server.Set("syncNum", 8);
         user.DeserializeFromJson(server, UserDataDeserializeType.ServerOverride);
 
-        Assert.Equal((30, 8, "here", false, 9, 1), (user.LevelStatus.Level, user.SyncNum, user.devId, user.MusicEnabled, user.GetDataModel<WishingTreeModel>()!.GetVisitsNum(WishingTreeModel.WishTreeType.House), replaced));
+        Assert.Equal((30, 8, "here", false, 1), (user.LevelStatus.Level, user.SyncNum, user.devId, user.MusicEnabled, replaced));
+        Assert.Equal(9, user.GetDataModel<WishingTreeModel>()!.GetVisitsNum(WishingTreeModel.WishTreeType.House));
         Assert.Same(stars, user.StarInfo);
         Assert.True(user.SyncIsDirty);
         // What the server knows and the game doesn't goes back as it came.
@@ -92,15 +90,14 @@ public sealed class DocumentTests : PlayerTest
         expected.Get("skins")!.Add("Door", new SkinStatus(user, "").SerializeToJson(UserDataSerializeType.ServerFull));
         expected.Set("dirtyPayload", Json("""{"props":{"20001":6},"tasks":{"T_Future":{"status":3,"starNum":8}}}"""));
         expected.Set("tasksUpdate", Json("""{"taskStarNum":2}"""));
-        Assert.Equal(Sorted(WqJSON.Serialize(expected, false)), Sorted(Text(user, UserDataSerializeType.ServerFull)));
+        Assert.Equal(Sorted(expected), Sorted(user.SerializeToJson(UserDataSerializeType.ServerFull)));
     }
 
-    static string Sorted(string json)
+    /// <summary>Whatever the order of members.</summary>
+    static string Sorted(WqJSONObject? value)
     {
-        return Write(Json(json));
-
-        static string Write(WqJSONObject? value) => value?.dict is { } members ? $"{{{string.Join(',', members.OrderBy(m => m.Key, StringComparer.Ordinal).Select(m => $"{m.Key}:{Write(m.Value)}"))}}}"
-            : value?.list is { } elements ? $"[{string.Join(',', elements.Select(Write))}]" : WqJSON.Serialize(value, false);
+        if (value?.dict is { } members) return $"{{{string.Join(',', members.OrderBy(m => m.Key, StringComparer.Ordinal).Select(m => $"{m.Key}:{Sorted(m.Value)}"))}}}";
+        return value?.list is { } elements ? $"[{string.Join(',', elements.Select(Sorted))}]" : WqJSON.Serialize(value, false);
     }
 
     sealed class FailingSection : IDataModel
@@ -149,10 +146,13 @@ public sealed class DocumentTests : PlayerTest
     public void Players_of_the_first_builds_begin_with_a_new_players_belongings()
     {
         var user = NewPlayer("""
-            {"installTime":1700000000,"configVersion":0,"musicEnabled":false,"soundEnabled":true,"todayOnlineTime":"12.5","lastLoginTime":"1714800000","adsPaid":false,"adsPaid1":false,
-            "energyStatus":{"energy":2,"lastEnergyTime":"1714816800","unLimitEnergyRemainTime":0,"lastUnLimitEnergyTime":"0"},"loadingTipsStatus":{"loadingSkinIndex":2,"loadingSkinIndexChangedTimes":1}}
+            {"installTime":1700000000,"configVersion":0,"musicEnabled":false,"soundEnabled":true,"todayOnlineTime":"12.5",
+            "lastLoginTime":"1714800000","adsPaid":false,"adsPaid1":false,
+            "energyStatus":{"energy":2,"lastEnergyTime":"1714816800","unLimitEnergyRemainTime":0,"lastUnLimitEnergyTime":"0"},
+            "loadingTipsStatus":{"loadingSkinIndex":2,"loadingSkinIndexChangedTimes":1}}
             """);
-        Assert.Equal((1700000000, 500, 1, 3, false, false, 2), (user.InstallTime, user.Cash, user.LevelStatus.Level, user.GetStartProp(StartPropType.Stripe), user.MusicEnabled, user.adsPaid, user.loadingTipsStatus.SkinIndex));
+        Assert.Equal((1700000000, 2, false, false), (user.InstallTime, user.loadingTipsStatus.SkinIndex, user.MusicEnabled, user.adsPaid));
+        Assert.Equal((500, 1, 3), (user.Cash, user.LevelStatus.Level, user.GetStartProp(StartPropType.Stripe)));
         user.EnergyStatus.RecoverLife(false);
         Assert.Equal((2, 1800), (user.EnergyStatus.Energy, user.EnergyStatus.lastEnergyCount));
     }

@@ -118,8 +118,8 @@ public sealed class FriendTests : PlayerTest
     }
 
     const string Furnished = """
-        {"dataVersion":8,"tasks":{"T_Sweep":{"status":3}},"skins":{"Sofa":{"unlockedSkins":[1],"currSkin":1},"Lamp":{"unlockedSkins":[1,2],"currSkin":1},"Door":{"currSkin":1}},
-        "visitsInfo":[{"type":1,"visits":120}]}
+        {"dataVersion":8,"tasks":{"T_Sweep":{"status":3}},"visitsInfo":[{"type":1,"visits":120}],
+        "skins":{"Sofa":{"unlockedSkins":[1],"currSkin":1},"Lamp":{"unlockedSkins":[1,2],"currSkin":1},"Door":{"currSkin":1}}}
         """;
 
     [Fact]

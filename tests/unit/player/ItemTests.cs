@@ -36,7 +36,8 @@ public sealed class ItemTests : PlayerTest
         var (props, startProps) = (Count(ModelPropKey.UserProps), Count(ModelPropKey.UserStartProps));
         Assert.Equal((2, 0, 3), (user.GetProp(PropsType.Spoon), user.GetProp(PropsType.Cross), user.GetStartProp(StartPropType.Stripe)));
         user.ReduceProp(PropsType.Spoon, 5, TrackGotSource.none);
-        Assert.Equal((0, -3, 0, 1, 0), (user.GetProp(PropsType.Spoon), user.GetProp(PropsType.Spoon, false), user.PropsValue(true)["Prop-Spoon"], props(), startProps()));
+        Assert.Equal((0, -3, 0), (user.GetProp(PropsType.Spoon), user.GetProp(PropsType.Spoon, false), user.PropsValue(true)["Prop-Spoon"]));
+        Assert.Equal((1, 0), (props(), startProps()));
         Assert.True(user.SyncIsDirty);
 
         user.ReduceStartProp(StartPropType.Stripe, 0, TrackGotSource.none);
@@ -66,12 +67,13 @@ public sealed class ItemTests : PlayerTest
         user.EnergyStatus.Energy = 1;
         user.GetAward(
         [
-            new(SysteItemType.StartProp, StartPropType.Square, 2), new(SysteItemType.Prop, PropsType.Cross, 3), new(SysteItemType.Energy, 0, 2), new(SysteItemType.Diamond, 0, 70),
-            new(SysteItemType.Star, 0, 4), new(SysteItemType.Skin, "Door_1", 1), new(SysteItemType.AutoStartProp, AutoStartPropType.Line, 1), new(SysteItemType.Prop, null, 1),
+            new(SysteItemType.StartProp, StartPropType.Square, 2), new(SysteItemType.Prop, PropsType.Cross, 3), new(SysteItemType.Prop, null, 1),
+            new(SysteItemType.Energy, 0, 2), new(SysteItemType.Diamond, 0, 70), new(SysteItemType.Star, 0, 4),
+            new(SysteItemType.Skin, "Door_1", 1), new(SysteItemType.AutoStartProp, AutoStartPropType.Line, 1),
         ]);
         user.GetAward(null, TrackGotSource.none);
-        Assert.Equal((2, 3, 3, 570, 4), (user.GetStartProp(StartPropType.Square), user.GetProp(PropsType.Cross), user.EnergyStatus.Energy, user.Cash, user.StarInfo.Star));
-        Assert.Equal((1, 5), (user.GetSkinStatus("Door").CurrSkin, user.PropsValue(true).Count));
+        Assert.Equal((2, 3, 3), (user.GetStartProp(StartPropType.Square), user.GetProp(PropsType.Cross), user.EnergyStatus.Energy));
+        Assert.Equal((570, 4, 1, 5), (user.Cash, user.StarInfo.Star, user.GetSkinStatus("Door").CurrSkin, user.PropsValue(true).Count));
     }
 
     [Fact]
@@ -85,7 +87,9 @@ public sealed class ItemTests : PlayerTest
             user.AddPurchaseRecord(new IAPItem(key, "shop." + key, price, 0));
             Now = Noon.AddSeconds(Clock.Now.Subtract(Noon).TotalSeconds + 10);
         }
-        Assert.Equal(("Large", "Other", null), (user.GetExpensivestPurchaseRecord(start, start + 40), user.GetExpensivestPurchaseRecord(start + 11, start + 40), user.GetExpensivestPurchaseRecord(0, start - 1)));
+        Assert.Equal("Large", user.GetExpensivestPurchaseRecord(start, start + 40));
+        Assert.Equal("Other", user.GetExpensivestPurchaseRecord(start + 11, start + 40));
+        Assert.Null(user.GetExpensivestPurchaseRecord(0, start - 1));
         Assert.Equal((199 + 999, start + 30), (user.GetPurchaseRMCount(start, start + 10), user.GetPurchaseKeyLastTime("Small")));
         Assert.Equal((false, true), (user.UserPaidBeforeLevel(49), user.UserPaidBeforeLevel(50)));
 

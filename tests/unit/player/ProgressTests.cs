@@ -14,7 +14,8 @@ public sealed class ProgressTests : PlayerTest
         status.IsPass = true;
         Assert.Equal((5, 1), (user.CurrMaxLevel, told()));
         var (device, server) = (status.SerializeToJson(UserDataSerializeType.Local), status.SerializeToJson(UserDataSerializeType.ServerFull));
-        Assert.Equal(("""{"level":6,"playCount":3,"playTime":70}""", """{"level":6,"playCount":3}"""), (WqJSON.Serialize(device, false), WqJSON.Serialize(server, false)));
+        Assert.Equal("""{"level":6,"playCount":3,"playTime":70}""", WqJSON.Serialize(device, false));
+        Assert.Equal("""{"level":6,"playCount":3}""", WqJSON.Serialize(server, false));
 
         status.DeserializeFromJson(device, UserDataDeserializeType.Local);
         Assert.Equal((6, false, 3, 70L), (status.Level, status.IsPass, status.PlayCount, status.PlayTime));
@@ -75,21 +76,28 @@ public sealed class ProgressTests : PlayerTest
     [Fact]
     public void Lessons_wait_until_the_player_is_ready()
     {
-        var user = NewPlayer("""{"dataVersion":8,"levelStatus":{"level":11},"starInfo":{"base":4},"props":{"StartProp-Stripe":3},"skins":{"Sofa":{"ownSkins":[2],"currSkin":2}},"skinGroups":{"Hall":{"unlockedSkins":[3]}},"completedTutorialIds":[7],"adsPaid":false}""");
+        var user = NewPlayer("""
+            {"dataVersion":8,"levelStatus":{"level":11},"starInfo":{"base":4},"props":{"StartProp-Stripe":3},"completedTutorialIds":[7],
+            "skins":{"Sofa":{"ownSkins":[2],"currSkin":2}},"skinGroups":{"Hall":{"unlockedSkins":[3]}}}
+            """);
         UserModelCondition[] met =
         [
             new(), new UserModelConditionLevel { level = 10 }, new UserModelConditionLevel { level = 10, compareType = CompareType.LessEqual },
             new UserModelConditionLevel { level = 9, compareType = CompareType.Greater }, new UserModelConditionStar { num = 5, compareType = CompareType.Less },
             new UserModelConditionStartProp { type = StartPropType.Stripe, num = 3, compareType = CompareType.GreaterEqual },
             new UserModelConditionSkin { id = "Sofa", index = 3, status = SkinStatusType.Unlock }, new UserModelConditionSkin { id = "Sofa", index = 1 },
-            new UserModelConditionSkin { id = "Sofa", index = 2, status = SkinStatusType.Own }, new UserModelConditionSkin { id = "Sofa", index = 2, status = SkinStatusType.Current },
-            new UserModelConditionTask { task = "T_Sweep", status = TaskStatus.Active }, new UserModelConditionTutorialId { id = 7, completed = true }, new UserModelConditionTutorialId { id = 8 },
+            new UserModelConditionSkin { id = "Sofa", index = 2, status = SkinStatusType.Own },
+            new UserModelConditionSkin { id = "Sofa", index = 2, status = SkinStatusType.Current },
+            new UserModelConditionTask { task = "T_Sweep", status = TaskStatus.Active },
+            new UserModelConditionTutorialId { id = 7, completed = true }, new UserModelConditionTutorialId { id = 8 },
         ];
         Assert.All(met, condition => Assert.True(condition.IsSatisfy(user) && !condition.IsSatisfy(null)));
         UserModelCondition[] unmet =
         [
-            new UserModelConditionLevel { level = 10, compareType = CompareType.NotEqual }, new UserModelConditionSkin { id = "Sofa", index = 3, status = SkinStatusType.Own },
-            new UserModelConditionTask { task = "T_Sweep", status = TaskStatus.Finish }, new UserModelConditionTutorialId { id = 7 }, new UserModelConditionLevelVideoAds(),
+            new UserModelConditionLevel { level = 10, compareType = CompareType.NotEqual },
+            new UserModelConditionSkin { id = "Sofa", index = 3, status = SkinStatusType.Own },
+            new UserModelConditionTask { task = "T_Sweep", status = TaskStatus.Finish }, new UserModelConditionTutorialId { id = 7 },
+            new UserModelConditionLevelVideoAds(),
         ];
         Assert.All(unmet, condition => Assert.False(condition.IsSatisfy(user)));
 
