@@ -39,7 +39,7 @@ public class ToyTrainTests : StageTest
     {
         var train = new DrawnBoard("T T T = S . T", Legend).Grid.trainModel;
         Assert.Equal([1, 2, 3], train.trainCarriages.Select(carriage => carriage.subType));
-        Assert.Equal((2, 1), (train.GetTrainHeadCell!.col, train.trainTracks[^1].element!.subType));
+        Assert.Equal((2, 1), (train.GetTrainHeadCell()!.col, train.trainTracks[^1].element!.subType));
     }
 
     [Fact]

@@ -31,8 +31,8 @@ public sealed class ToyTrainModel
     }
 
     public bool IsActive => trainTracks.Count > 0 && trainCarriages.Count > 0 && !collected;
-    public ElementModel? GetTrainHead => trainCarriages.FirstOrDefault();
-    public CellModel? GetTrainHeadCell => trainCarriagesCells.FirstOrDefault();
+    public ElementModel? GetTrainHead() => trainCarriages.FirstOrDefault();
+    public CellModel? GetTrainHeadCell() => trainCarriagesCells.FirstOrDefault();
 
     /// <summary>The way goes both ends from the first piece of track that is found; a second track is not looked for.</summary>
     void InitTracks(GridModel grid)
@@ -76,15 +76,16 @@ public sealed class ToyTrainModel
     public bool TrackCanRoll(CellModel? cell)
     {
         if (cell == null || ticketCount <= 0 || cell.isShaft || cell.HasObstacle) return false;
-        if (cell.element is { type: ElementType.TrainStation }) win = true;
-        return !win && cell.element is null or { isRanged: false, isMovable: true };
+        if (cell.element is not { type: ElementType.TrainStation }) return cell.element is null or { isRanged: false, isMovable: true };
+        win = true;
+        return false;
     }
 
     /// <summary>The piece in the way gets behind the train. A train that can't go on loses its tickets.</summary>
     public bool MoveTrainFordwardOneCell()
     {
         trainCarriagesCells.ForEach(AddLockedCell);
-        var entered = NextTrack(GetTrainHeadCell);
+        var entered = NextTrack(GetTrainHeadCell());
         if (!TrackCanRoll(entered))
         {
             ticketCount = 0;
