@@ -75,7 +75,7 @@ public sealed partial class Engine
             var bomb = ElementModel.CreateBomb(i < CrossBombs ? BombType.Cross : BombType.Square, jelly.color);
             pieces.Add(bomb);
             controller.OnCollectElementForCarEvent(jelly, time + 0.1f);
-            AddCommand(new JammingTimeCmd(jelly, bomb, PlaceTime, false, JammingTimeCmd.Source.JammingTime), time - PlaceAhead);
+            AddCommand(new JammingTimeCmd(jelly, bomb, PlaceTime, JammingTimeCmd.Source.JammingTime), time - PlaceAhead);
         }
         var taken = 0f;
         for (var i = 0; i < _level.moves; i++)
@@ -90,5 +90,5 @@ public sealed partial class Engine
 
     /// <summary>Puts a piece that the player brought along in the place of another.</summary>
     public void ReplaceElementWithEffect(ElementModel old, ElementModel born, float time, float delay) =>
-        AddCommand(new JammingTimeCmd(old, born, time, true, JammingTimeCmd.Source.Undefined), delay);
+        AddCommand(new JammingTimeCmd(old, born, time, JammingTimeCmd.Source.Undefined), delay);
 }

@@ -175,6 +175,13 @@ public sealed partial class Engine
         }
     }
 
+    /// <summary>Counts a piece that goes without being hit; the lawnmower gets it as well.</summary>
+    public void CountElement(ElementModel element)
+    {
+        CollectElement(element);
+        AddCollectJellyForLawnmoverCmd(element);
+    }
+
     int CollectElement(ElementModel element)
     {
         if (element.isMarkedJelly) CollectOriginal(element);

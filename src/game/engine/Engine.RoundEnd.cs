@@ -196,7 +196,7 @@ public sealed partial class Engine
         if (count <= 0) return false;
         places.RandomShuffle();
         foreach (var cell in places[..count])
-            AddCommand(new JammingTimeCmd(cell.element!, new ElementModel(ElementType.Climber, 0, cell.element!.color), changeTime, false, JammingTimeCmd.Source.Undefined));
+            AddCommand(new JammingTimeCmd(cell.element!, new ElementModel(ElementType.Climber, 0, cell.element!.color), changeTime, JammingTimeCmd.Source.Undefined));
         return true;
     }
 }

@@ -145,7 +145,7 @@ public sealed partial class Engine
     }
 
     public void ChangePopcorn(ElementModel element, float delay) =>
-        AddCommand(new JammingTimeCmd(element, element.isMarkedJelly ? ElementModel.CreateMarkedPopcorn() : ElementModel.CreatePopcorn(), delay, false, JammingTimeCmd.Source.PopcornBucket));
+        AddCommand(new JammingTimeCmd(element, element.isMarkedJelly ? ElementModel.CreateMarkedPopcorn() : ElementModel.CreatePopcorn(), delay, JammingTimeCmd.Source.PopcornBucket));
 
     void HandleThingsForExits()
     {

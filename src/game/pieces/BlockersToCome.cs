@@ -4,15 +4,6 @@ namespace Brisklume;
 
 // Blockers whose turns and ends are still to be built. Until then they are hit like any other piece, and their turns do nothing.
 
-[Unbuilt("the hit of an obstacle")]
-public sealed class BreakObstacleCmd(ObstacleModel obstacle, int targetIndex) : PlainEndCmd;
-
-[Unbuilt("an obstacle that vanishes")]
-public sealed class ObstacleDisappearCmd(ObstacleModel obstacle) : PlainEndCmd;
-
-[Unbuilt("the hit of what lies below a piece")]
-public sealed class CrushAdditionCmd(AdditionModel addition, int targetIndex) : PlainEndCmd;
-
 [Unbuilt("the hit of a wall")]
 public sealed class ElimBorderCmd(BorderModel border) : PlainEndCmd;
 

@@ -19,19 +19,6 @@ public abstract class PlainEndCmd(params ElementModel?[] pieces) : BaseCommand
     }
 }
 
-[Unbuilt("the lines of striped and cross bombs")]
-public sealed class ElimStripedCmd(ElementModel? bomb) : PlainEndCmd(bomb)
-{
-    public const float MAGIC_MIRROR_DELAY = 0.35f;
-    public ElimStripedCmd(int row, int col, BombType type, ElementColor color, CellModel? jamSourceCell) : this(null) { }
-}
-
-[Unbuilt("the blast of square and cross bombs")]
-public sealed class ElimSquareNoColorCmd(ElementModel? bomb, int power) : PlainEndCmd(bomb)
-{
-    public ElimSquareNoColorCmd(CellModel cell, int power) : this(cell.element, power) { }
-}
-
 [Unbuilt("bombs that go off twice")]
 public sealed class ElimSquareCmd(ElementModel bomb, int power) : PlainEndCmd(bomb)
 {
@@ -39,25 +26,6 @@ public sealed class ElimSquareCmd(ElementModel bomb, int power) : PlainEndCmd(bo
     public bool _isSecondBombStart => false;
     public bool StartSecondBomb() => false;
 }
-
-[Unbuilt("the crossing lines of two striped bombs")]
-public sealed class ElimStripedStripedCmd(ElementModel first, ElementModel second) : PlainEndCmd(first, second);
-
-[Unbuilt("the wide blast of two square or cross bombs")]
-public sealed class ElimSquareSquareNoColorCmd(ElementModel first, ElementModel second) : PlainEndCmd(first, second);
-
-[Unbuilt("the three lines of a cross bomb with another")]
-public sealed class ElimSquareStripedCmd(ElementModel first, ElementModel second, CellModel? jamSourceCell) : PlainEndCmd(first, second);
-
-[Unbuilt("the colour bomb, which takes every piece of a colour")]
-public sealed class ElimColorCmd(params ElementModel?[] pieces) : PlainEndCmd(pieces)
-{
-    public ElimColorCmd(int row, int col, ElementColor targetColor, bool isProp, List<MatchInfo>? matches) : this([]) { }
-    public static void Reset() { }
-}
-
-[Unbuilt("two colour bombs, which take the whole board")]
-public sealed class ElimColorColorCmd(ElementModel first, ElementModel? second = null) : PlainEndCmd(first, second);
 
 [Unbuilt("the flight of fish")]
 public sealed class ElimFishCmd(ElementModel fish, IReadOnlyList<TargetFinder> finders) : PlainEndCmd(fish)
@@ -70,34 +38,6 @@ public sealed class ElimFireWorkCmd(ElementModel fireWork, int targetIndex, IRea
 {
     public static void ClearMarkedCells() { }
 }
-
-[Unbuilt("special pieces that go off one after the other when the level is won")]
-public sealed class TriggerBombCmd(List<ElementModel> pieces, float interval) : PlainEndCmd;
-
-[Unbuilt("the shake around a square bomb")]
-public sealed class SquareElementShakeCmd(GridPosition position) : PlainEndCmd
-{
-    public static bool isActive => false;
-    public static void Reset() { }
-}
-
-[Unbuilt("a piece that turns into another before the player's eyes")]
-public sealed class JammingTimeCmd(ElementModel old, ElementModel born, float time, bool showScore, JammingTimeCmd.Source source) : BaseCommand
-{
-    public enum Source { Undefined, PopcornBucket, JammingTime }
-
-    float _left = time;
-
-    public override void Update(float deltaTime)
-    {
-        if (isDone || (_left -= deltaTime) > 0) return;
-        if (!old.isDead) Engine.Instance.ReplaceElement(old, born);
-        Done();
-    }
-}
-
-[Unbuilt("clearing all layers of a cell")]
-public sealed class ClearCellCmd(CellModel cell, float recvDelay) : PlainEndCmd(cell.element);
 
 [Unbuilt("popcorn")]
 public sealed class TriggerPopcornBucketCmd(List<CellModel> buckets) : PlainEndCmd

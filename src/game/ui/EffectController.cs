@@ -17,6 +17,25 @@ public sealed class EffectController : Component
     public static float PlayTriggerFlyAnim(ElementModel trigger, GridPosition target) => 0;
     public void UmbrellaSideElimParticleFly(Vector2 from, Vector2 to, ElementColor color) { }
     public void PlayComplexBornEffect(Element view) { }
+    public void ShowHBombEffect(ElementColor color, int row, int col, float scale, bool byColorBomb) { }
+    public void ShowVBombEffect(ElementColor color, int row, int col, float scale, bool byColorBomb) { }
+    public void ShowSBombEffect(ElementColor color, int row, int col) { }
+    public void ShowSquareWithSquare(Vector3 position, ElementColor color, int power) { }
+    public void ShowCommonCombination(float x, float y) { }
+    public void ShowColorWithColorCombination(float x, float y) { }
+    public void ShowColorWithColorExplosion(float x, float y) { }
+    public void ShowBombFormEffect(int row, int col) { }
+
+    /// <summary>A huge line bomb forms after a while and fires along three rows or columns.</summary>
+    public void ShowLargeStripedBomb(int row, int col, bool horizontal, float explodesAfter) { }
+
+    // A colour bomb charges, sends its lasers, and bursts; what its command says belongs together.
+    public void BeginColorBomb(ElimColorCmd command, ElementModel place, ElementModel? bomb, ElementModel? other, bool isBooster) { }
+    public void ColorBombExplodes(ElimColorCmd command) { }
+    public void FireColorLaser(ElimColorCmd command, ElementModel target) { }
+    public void ColorLaserArrives(ElimColorCmd command, ElementModel target) { }
+    public void EndColorBomb(ElimColorCmd command) { }
+
     public void ShowCollectBombEffetForActivity(Element view) { }
 
     /// <summary>Lets a reused effect draw no trail from its old place to the new one.</summary>

@@ -26,12 +26,34 @@ public class RandomBoardTests : StageTest
         return new(drawing, Legend, colors: string.Join(", ", Colors.Take(Rng.Range(4, 7))), more: $"grid: {{ borders: {{ {borders} }} }}");
     }
 
+    /// <summary>All special pieces, each swapped with each, on a board full of them.</summary>
+    [Fact]
+    public void After_every_combination_the_board_is_free_again()
+    {
+        var kinds = new[] { BombType.Horizontal, BombType.Vertical, BombType.Square, BombType.Cross, BombType.Color };
+        for (var seed = 1; seed <= 12; seed++)
+            foreach (var first in kinds)
+                foreach (var second in kinds)
+                {
+                    var board = NewBoard(seed);
+                    var pair = (from row in board.Grid.cells.SkipLast(1) from cell in row
+                                where cell is { element.isJelly: true, swapable: true, next: not null } select (cell, above: board.Grid.GetCellAt(cell.row + 1, cell.col)))
+                        .First(p => p.above is { element.isJelly: true, swapable: true } && !board.Grid.IsBorderBlock(p.cell, p.above));
+                    foreach (var (cell, kind) in new[] { (pair.cell, first), (pair.above!, second) }) Engine.ReplaceCellElement(cell, ElementModel.CreateBomb(kind, ElementColor.None));
+                    Assert.True(board.Swap(pair.cell.row, pair.cell.col, pair.above!.row, pair.above.col), $"{first} with {second}");
+                    board.Settle();
+                    CheckSettled(board);
+                }
+        Assert.Empty(Errors);
+    }
+
     /// <summary>Each piece stands where its cell says, and nowhere else; nothing is on its way any more; no hole can still be filled.</summary>
     static void CheckSettled(PlayedBoard board)
     {
         var seen = new HashSet<ElementModel>();
         foreach (var cell in board.Grid.cells.SelectMany(row => row).OfType<CellModel>())
-            if (cell.element is { } element)
+            if (cell.isDropLocked || cell.isReciveLocked || cell.element is { isElimLocked: true }) Assert.Fail($"{cell.pos} is still locked\n{board}");
+            else if (cell.element is { } element)
             {
                 if (!element.isRanged && (!seen.Add(element) || element.position != cell.pos)) Assert.Fail($"{element} is in {cell.pos} as well\n{board}");
                 if (element.isMoving || !cell.isForbidReceive) Assert.Fail($"{element} is not at rest in {cell.pos}\n{board}");

@@ -6,6 +6,7 @@ public sealed class Grid : Component
 {
     public Element? GetElement(ElementModel? model) => null;
     public Obstacle? GetObstacle(ObstacleModel? model) => null;
+    public ItemView? GetAddition(AdditionModel? model) => null;
     public ElementFairy? GetShip() => null;
     public void AddItem(ItemView view) { }
     public void DestroyItem(ItemView view, bool putInPool) { }

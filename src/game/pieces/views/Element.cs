@@ -29,6 +29,12 @@ public sealed class ElementFairy : Element
     public void OnRoadCleaned() { }
 }
 
+[Unbuilt("lawnmowers")]
+public sealed class ElementLawnmower : Element
+{
+    public void FullProgressValue() { }
+}
+
 [Unbuilt("marked jellies")]
 public sealed class ElementMarkedJelly : Element
 {

@@ -1,0 +1,57 @@
+namespace Brisklume;
+
+/// <summary>Two colour bombs, or the big bomb: the whole visible board goes, in rings from one cell on, and opens again all at once.</summary>
+public sealed class ElimColorColorCmd(ElementModel first, ElementModel? second = null) : PieceCommand
+{
+    const float ShowTime = GameConfig.COLOR_COLOR_EXPLODE_DELAY, ClearTime = GameConfig.COLOR_COLOR_EXPLODE_TIME;
+
+    readonly CellModel? _jamSourceCell = second == null ? null : Engine.Instance.grid.GetCellAt(first.position);
+    float _timeCount;
+    bool _isElimStart;
+    int _ring, _maxRing;
+
+    public override void Start()
+    {
+        var (col, row) = second == null ? (first.col, first.row) : ((first.col + second.col) / 2f, (first.row + second.row) / 2f);
+        Effects?.ShowColorWithColorCombination(col, row);
+        Effects?.ShowColorWithColorExplosion(col, row);
+        ViewOf(first)?.FadeOut(0.25f);
+        ViewOf(second)?.FadeOut(0.25f);
+        SoundManager.ColorColorBombExplode();
+    }
+
+    public override void Update(float deltaTime)
+    {
+        if (isDone) return;
+        _timeCount += deltaTime;
+        if (!_isElimStart)
+        {
+            if (_timeCount < ShowTime) return;
+            (_isElimStart, _timeCount) = (true, 0);
+            var range = _grid.activeRange;
+            _maxRing = Math.Max(Math.Max(first.row - range.minRow, range.maxRow - first.row), Math.Max(first.col - range.minCol, range.maxCol - first.col));
+        }
+        while (_ring <= _maxRing && _ring < (int)(GameConfig.COLOR_COLOR_EXPLODE_SPEED * _timeCount) + 1) ElimCurrRange(_ring++);
+        if (_ring > _maxRing && _timeCount >= ClearTime) Done();
+    }
+
+    void ElimCurrRange(int ring)
+    {
+        for (var dRow = -ring; dRow <= ring; dRow++)
+            for (var dCol = -ring; dCol <= ring; dCol += Math.Abs(dRow) == ring ? 1 : Math.Max(1, 2 * ring))
+            {
+                if (_grid.GetActiveCellAt(first.row + dRow, first.col + dCol) is not { } cell) continue;
+                _engine.EliminateCell(cell, ElimSource.Bomb, jamSourceCell: _jamSourceCell);
+                _engine.SetCellRecvDelayTime(cell, ClearTime - _timeCount);
+            }
+        _engine.StartSideEliminate();
+    }
+
+    public override void Done()
+    {
+        CountExploded(2);
+        RemoveView(first);
+        RemoveView(second);
+        base.Done();
+    }
+}
