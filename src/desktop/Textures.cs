@@ -11,6 +11,7 @@ sealed class Textures(GraphicsDevice device)
 
     public Texture2D OnCard(Texture texture)
     {
+        texture.DrawnAt = Clock.Frame;
         if (texture.Handle is Texture2D { IsDisposed: false } known && texture.Dirty.Width == 0) return known;
         try
         {

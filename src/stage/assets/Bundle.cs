@@ -167,6 +167,9 @@ public sealed class Blob
         return reading == null ? Read() : reading.GetAwaiter().GetResult();
     }
 
+    /// <summary>Whoever took it no longer has it, so that reading ahead makes sense again.</summary>
+    internal void Forget() => _taken = false;
+
     byte[] Read()
     {
         var bytes = GC.AllocateUninitializedArray<byte>(Length);

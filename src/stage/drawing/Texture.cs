@@ -5,10 +5,14 @@ namespace Stage;
 /// <summary>Pixels that the window keeps on the graphics card: RGBA, alpha multiplied in, top row first.</summary>
 public sealed class Texture : Asset
 {
+    /// <summary>No side is longer: every graphics card takes that, and a damaged size costs no memory.</summary>
+    public const int LargestSide = 8192;
+
     readonly Blob? _packed;
 
     public Texture(int width, int height, byte[]? pixels = null)
     {
+        if (!Fits(width, height)) throw new ArgumentOutOfRangeException(nameof(width), $"A texture cannot have {width} x {height} pixels.");
         (Width, Height) = (width, height);
         Pixels = pixels ?? new byte[width * height * 4];
     }
@@ -16,10 +20,12 @@ public sealed class Texture : Asset
     /// <summary>A texture of a bundle, whose pixels are read when somebody draws it.</summary>
     internal Texture(int width, int height, Blob packed)
     {
-        if (packed.Length != Stage.Mipmaps.Length(width, height)) throw new InvalidDataException("The size does not fit the pixels.");
+        if (!Fits(width, height) || packed.Length != Stage.Mipmaps.Length(width, height)) throw new InvalidDataException("The size does not fit the pixels.");
         (Width, Height, _packed) = (width, height, packed);
         Mipmaps = true;
     }
+
+    public static bool Fits(int width, int height) => width is > 0 and <= LargestSide && height is > 0 and <= LargestSide;
 
     public int Width { get; }
     public int Height { get; }
@@ -64,8 +70,54 @@ public sealed class Texture : Asset
     /// <summary>The area that has changed since the window last took it: x, y, width, height.</summary>
     public (int X, int Y, int Width, int Height) Dirty { get; set; }
 
-    /// <summary>For the window: its own handle to what it keeps.</summary>
-    public object? Handle { get; set; }
+    /// <summary>For the window: its own handle to what it keeps on the graphics card.</summary>
+    public object? Handle
+    {
+        get;
+        set
+        {
+            field = value;
+            if (_shown) return;
+            _shown = true;
+            Shown.Add(new(this));
+        }
+    }
+
+    bool _shown;
+
+    /// <summary>For the window: the step in which it was drawn last.</summary>
+    public long DrawnAt { get; set; }
+
+    /// <summary>All that have ever been on the card, as long as anybody else holds on to them.</summary>
+    static readonly List<WeakReference<Texture>> Shown = [];
+
+    /// <summary>All that are on the graphics card now.</summary>
+    public static List<Texture> OnCard
+    {
+        get
+        {
+            var all = new List<Texture>();
+            Shown.RemoveAll(static known => !known.TryGetTarget(out _));
+            foreach (var known in Shown)
+                if (known.TryGetTarget(out var texture) && texture.Handle is not null) all.Add(texture);
+            return all;
+        }
+    }
+
+    /// <summary>Takes it off the graphics card until somebody draws it again.</summary>
+    public void Unload()
+    {
+        (Handle as IDisposable)?.Dispose();
+        Handle = null;
+        _packed?.Forget();
+    }
+
+    /// <summary>The same for all that nobody has drawn since that step.</summary>
+    internal static void UnloadUnseen(long step)
+    {
+        foreach (var texture in OnCard)
+            if (texture.DrawnAt < step) texture.Unload();
+    }
 
     public void Touch() => Touch(0, 0, Width, Height);
 

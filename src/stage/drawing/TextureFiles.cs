@@ -5,12 +5,12 @@ namespace Stage;
 /// <summary>Textures from and to the bytes of a picture file.</summary>
 public static class TextureFiles
 {
-    /// <summary>Reads a PNG or JPEG; none when the bytes are no whole picture.</summary>
+    /// <summary>Reads a PNG or JPEG; none when the bytes are no whole picture, or one that is too large.</summary>
     public static unsafe Texture? Read(ReadOnlySpan<byte> file)
     {
         using var data = SKData.CreateCopy(file);
         using var codec = SKCodec.Create(data);
-        if (codec == null) return null;
+        if (codec == null || !Texture.Fits(codec.Info.Width, codec.Info.Height)) return null;
         var info = codec.Info.WithColorType(SKColorType.Rgba8888).WithAlphaType(SKAlphaType.Premul);
         var texture = new Texture(info.Width, info.Height);
         fixed (byte* pixels = texture.Pixels)

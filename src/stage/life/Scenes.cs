@@ -63,6 +63,10 @@ public static class Scenes
     static readonly List<Scene> All = [Active];
     static readonly List<SceneLoad> Loading = [];
 
+    /// <summary>So many steps after a change of scenes, what only the old ones have shown leaves the graphics card.</summary>
+    const int Settling = 120;
+    static long _changed = long.MaxValue;
+
     /// <summary>Loads a scene before the call returns; its objects start with the next step. Its pictures come while it already runs.</summary>
     public static Scene Load(string name, bool add = false)
     {
@@ -113,6 +117,7 @@ public static class Scenes
         if (!add)
         {
             Active = scene;
+            _changed = Clock.Frame;
             Clock.SceneLoaded();
         }
         foreach (var old in previous) SceneUnloaded.Tell(old);
@@ -141,6 +146,11 @@ public static class Scenes
 
     internal static void Step()
     {
+        if (Clock.Frame - Settling >= _changed)
+        {
+            Texture.UnloadUnseen(_changed + Settling / 2);
+            _changed = long.MaxValue;
+        }
         for (var i = 0; i < Loading.Count; i++)
         {
             var load = Loading[i];
@@ -216,6 +226,7 @@ public static class Scenes
     {
         End([.. All, Kept]);
         Loading.Clear();
+        _changed = long.MaxValue;
         All.Clear();
         All.Add(Active = new(""));
         Kept = new("Kept");
