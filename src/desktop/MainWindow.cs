@@ -55,6 +55,8 @@ sealed class MainWindow : Game
     protected override void LoadContent()
     {
         _renderer = new(GraphicsDevice);
+        GraphicsCard.Current = CardFacts.Read();
+        Log.Info($"Drawn by {GraphicsCard.Current.Name}, {GraphicsCard.Current.Api}");
         Opened?.Invoke();
         _last = _time.Elapsed.TotalSeconds;
         Controls.Connect(Window);
@@ -91,6 +93,14 @@ sealed class MainWindow : Game
             return;
         }
         for (; due > 0 && !Runner.Paused; due--) Runner.Step();
+        if (Clock.Frame % 60 == 0) FollowDisplay();
+    }
+
+    /// <summary>The window may have been moved to another display, and a change of its size forgets what was set.</summary>
+    void FollowDisplay()
+    {
+        var pictures = Pace.PicturesForStep(Sdl.RefreshRate(Window.Handle));
+        if (Sdl.SwapInterval > 0 && Sdl.SwapInterval != pictures) Sdl.SwapInterval = pictures;
     }
 
     protected override void Draw(GameTime time) => Paint(null);

@@ -39,6 +39,32 @@ static unsafe partial class Sdl
         }
     }
 
+    struct DisplayMode
+    {
+        public uint Format;
+        public int Width, Height, RefreshRate;
+        public nint Driver;
+    }
+
+    /// <summary>How many pictures a second the display shows on which the window is; 0 when it does not tell.</summary>
+    public static int RefreshRate(nint window)
+    {
+        DisplayMode mode = default;
+        return SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(window), &mode) == 0 ? mode.RefreshRate : 0;
+    }
+
+    /// <summary>How many pictures of the display each of the window's stands.</summary>
+    public static int SwapInterval
+    {
+        get => SDL_GL_GetSwapInterval();
+        set => SDL_GL_SetSwapInterval(value);
+    }
+
+    /// <summary>One of the graphics driver's own functions; 0 when it has none of that name.</summary>
+    [LibraryImport(Library, EntryPoint = "SDL_GL_GetProcAddress", StringMarshalling = StringMarshalling.Utf8)] public static partial nint GraphicsCall(string name);
+
+    public static bool HasGraphicsExtension(string name) => SDL_GL_ExtensionSupported(name) != 0;
+
     /// <summary>What the system has copied last, in whichever program.</summary>
     public static string Clipboard
     {
@@ -59,6 +85,11 @@ static unsafe partial class Sdl
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] private static partial int SDL_SetClipboardText(string text);
     [LibraryImport(Library)] private static partial void SDL_free(nint memory);
     [LibraryImport(Library)] private static partial nint SDL_GetCurrentVideoDriver();
+    [LibraryImport(Library)] private static partial int SDL_GetWindowDisplayIndex(nint window);
+    [LibraryImport(Library)] private static partial int SDL_GetCurrentDisplayMode(int display, DisplayMode* mode);
+    [LibraryImport(Library)] private static partial int SDL_GL_GetSwapInterval();
+    [LibraryImport(Library)] private static partial int SDL_GL_SetSwapInterval(int interval);
+    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] private static partial int SDL_GL_ExtensionSupported(string name);
     [LibraryImport(Library)] private static partial void SDL_AddEventWatch(delegate* unmanaged[Cdecl]<void*, Event*, int> callback, void* data);
 
     [ModuleInitializer]

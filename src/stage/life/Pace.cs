@@ -8,6 +8,17 @@ public sealed class Pace
 
     double _behind;
 
+    /// <summary>
+    /// How many pictures of a display each of ours should stand, so that on one of 120 or 240 all stand equally long. Where that cannot
+    /// be, a step is shown as soon as it is due.
+    /// </summary>
+    public static int PicturesForStep(int refreshRate)
+    {
+        var pictures = refreshRate * (double)Clock.Step;
+        var whole = Math.Round(pictures);
+        return whole >= 2 && Math.Abs(pictures / whole - 1) < 0.02 ? (int)whole : 1;
+    }
+
     public int Due(double elapsed)
     {
         _behind += Math.Min(elapsed, Longest) / Clock.Step;

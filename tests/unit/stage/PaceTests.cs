@@ -21,6 +21,16 @@ public class PaceTests
         Assert.True(due.Skip(1).Count(d => d < fewest || d > most) <= 1, string.Join(' ', due));
     }
 
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(60, 1)]
+    [InlineData(75, 1)]
+    [InlineData(119, 2)]
+    [InlineData(144, 1)]
+    [InlineData(240, 4)]
+    public void On_a_quick_display_each_step_stands_for_a_whole_number_of_pictures(int rate, int pictures) =>
+        Assert.Equal(pictures, Pace.PicturesForStep(rate));
+
     [Fact]
     public void A_hitch_is_not_caught_up()
     {
