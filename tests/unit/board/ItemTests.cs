@@ -151,4 +151,31 @@ public class ItemTests : StageTest
         Assert.Equal(2, new ElementConfig(WqJSON.Deserialize("""{"type":2,"subType":3}""", false)!).hp);
         Assert.Equal(1, new ObstacleConfig(WqJSON.Deserialize("""{"type":1}""", false)!).hp);
     }
+
+    [Fact]
+    public void APieceRemembersHowFarDownEachStreamItCame()
+    {
+        var conf = new CellConfig(WqJSONObject.CreateDict());
+        CellModel Cell(int row, int col, CellModel? root) => new(row, col, conf) { posWeight = row, root = root };
+        var (left, right, stray) = (Cell(8, 0, null), Cell(8, 1, null), Cell(8, 2, null));
+        (left.root, right.root) = (left, right);
+
+        var (piece, other, blocker) = (ElementModel.CreateJelly(ElementColor.Red), ElementModel.CreateCupCake(), ElementModel.CreateWaffle(1));
+        piece.UpdateMinPosWeight(Cell(5, 0, left));
+        piece.UpdateMinPosWeight(Cell(4, 1, right));
+        piece.UpdateMinPosWeight(Cell(3, 0, left));
+        piece.UpdateMinPosWeight(stray);
+        Assert.Equal((3, 4, -1), (piece.GetMinPosWeight(left), piece.GetMinPosWeight(right), other.GetMinPosWeight(left)));
+
+        piece.SwapMinPosWeights(other);
+        Assert.Equal((-1, 3), (piece.GetMinPosWeight(left), other.GetMinPosWeight(left)));
+        other.InitMinPosWeights(right);
+        Assert.Equal((-1, 8), (other.GetMinPosWeight(left), other.GetMinPosWeight(right)));
+        blocker.UpdateMinPosWeight(left);
+        Assert.Equal(-1, blocker.GetMinPosWeight(left));
+
+        Assert.Empty(Errors);
+        Assert.Equal(-1, other.GetMinPosWeight(stray));
+        Assert.Single(Errors);
+    }
 }
