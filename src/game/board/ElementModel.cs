@@ -51,9 +51,6 @@ public sealed partial class ElementModel : ItemModel
     /// <summary>A fly mob or a cuckoo clock is spared for a round.</summary>
     public bool recoverHp;
 
-    /// <summary>Kept for pieces that no other gives way to, and for gifts that break as they land: there are none.</summary>
-    public bool isHeavy, willElimGift;
-
     public ElementModel(ElementConfig conf)
         : this(conf.type, conf.subType, conf.color, conf.hp, conf.rowSpan, conf.colSpan, conf.targetColor, conf.targetNum, conf.colorGroupId, conf.direction) { }
 

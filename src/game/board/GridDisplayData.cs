@@ -11,3 +11,10 @@ public static class GridDisplayData
         SortingOrder_Flying_Element_For_Train_Ticket = -20, SortingOrder_Flying_Element_For_Lawnmower = -30,
         SortingOrder_Flying_Key_For_Door = -40, SortingOrder_Flying_Element_For_Purple_Box = -60, SortingOrder_Shuffle = 20;
 }
+
+/// <summary>Depths of things that lie on a board, apart from those of their holders.</summary>
+public static class ITEM_Z
+{
+    /// <summary>Of a mouse that a conveyor belt has carried on.</summary>
+    public const float mice_z = -0.1f;
+}

@@ -43,4 +43,20 @@ public class HitTests : StageTest
         Assert.Equal([0, 0], board.Level.targets.Select(t => t.GetRemainNum()));
         Assert.True(board.Level.isComplete);
     }
+
+    [Fact]
+    public void Nothing_falls_into_the_place_of_a_table_while_it_breaks()
+    {
+        var board = new PlayedBoard("""
+            b y g r
+            _ _ r y
+            T _ r b
+            """, "T: { element: { type: Table, hp: 1 } }");
+        Assert.True(board.Swap(2, 2, 2, 3));
+        for (var i = 0; i < 60 && board[1, 0].HasElement; i++) Step();
+        Step(38);
+        Assert.All([board[0, 0], board[0, 1], board[1, 0], board[1, 1]], cell => Assert.True(cell is { isForbidReceive: true, HasElement: false }));
+        Step(2);
+        Assert.True(board[1, 0].isWaitReceive);
+    }
 }

@@ -29,6 +29,13 @@ public sealed class ElementPrototypeHelper
     /// <summary>The variants of a general kind; none for one that can be made itself.</summary>
     public List<ElementPrototype>? GetSpawnablePrototypes(ElementPrototype prototype) => _nonSpawnableTypes.GetValueOrDefault(prototype);
 
+    /// <summary>Any variant of a general kind, or none when it has none; another kind is what it is.</summary>
+    public ElementPrototype? AnyVariant(ElementPrototype prototype)
+    {
+        if (!prototype.IsNotSpawnable) return prototype;
+        return GetSpawnablePrototypes(prototype) is { Count: > 0 } variants ? variants[Rng.Range(0, variants.Count)] : null;
+    }
+
     /// <summary>Finds the variants, once all generators have asked for their kinds.</summary>
     public void InitAllSpecialTypes(IReadOnlyList<ElementColor> colors)
     {
