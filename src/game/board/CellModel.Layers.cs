@@ -122,6 +122,10 @@ public sealed partial class CellModel
     public void ReleaseCollection()
     {
         grid?.CleanAddition(this);
-        if (collectionModel is { type: CollectionType.Antique }) collectionModel = null;
+        var controller = LevelController.current.Alive();
+        controller?.CleanCollection();
+        if (collectionModel is not { type: CollectionType.Antique } antique) return;
+        controller?.currGridView.Alive()?.RemoveCollection($"{antique.row}_{antique.col}");
+        collectionModel = null;
     }
 }

@@ -69,6 +69,9 @@ public sealed class LevelController : Component
     /// <summary>The board's size in its scene.</summary>
     public float boardScale => 1;
 
+    /// <summary>What has just come to light is collected.</summary>
+    public void CleanCollection() => level?.currGrid?.cleanCollections.ForEach(Engine.Instance.OnCleanCollectionModel);
+
     /// <summary>All is done where the camera looks.</summary>
     public bool TargetCompeleteCurrentScreen() => false;
 

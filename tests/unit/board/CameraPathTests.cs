@@ -49,4 +49,20 @@ public class CameraPathTests : StageTest
         Assert.Equal([1, 1, 4], grid.cameraInfo.points.Select(point => point.waterLevel));
         Assert.Equal((true, false), (grid[0, 0]!.isFill, grid[0, 4]!.isFill));
     }
+
+    [Fact]
+    public void One_collection_is_left_for_each_point()
+    {
+        var places = new HashSet<string>();
+        for (var i = 0; i < 20; i++)
+        {
+            var grid = new DrawnBoard("1 . . 2 . .", Points, """
+                cameraRowCount: 1, cameraColCount: 3, collections: [{ type: 2, direction: 1, row: 0, col: 0, rowSpan: 1, colSpan: 1 },
+                { type: 2, direction: 1, row: 0, col: 1, rowSpan: 1, colSpan: 1 }, { type: 2, direction: 1, row: 0, col: 4, rowSpan: 1, colSpan: 1 }]
+                """.ReplaceLineEndings(" ")).Grid;
+            grid.SetRandomCollectionByViewport();
+            places.Add(string.Join(" ", grid.collections.Select(collection => collection.col)));
+        }
+        Assert.Equal(["0 4", "1 4"], places.Order());
+    }
 }

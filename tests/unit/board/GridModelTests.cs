@@ -186,12 +186,15 @@ public class GridModelTests : StageTest
         full.SetRandomCollection(Settings("""{"collR":{"ToyDuck_2_1":9},"presetCollR":[1,1]}"""));
         Assert.Equal([CollectionType.Mice, CollectionType.ToyDuck, CollectionType.ToyDuck], full.collections.Select(collection => collection.type));
         Assert.Equal(["Random collections failed."], Errors);
-        full = NewGrid();
-        full.SetRandomCollection(Settings("""{"collR":{"ToyDuck_1_2":1}}"""));
-        Assert.Single(full.collections);
 
-        GridModel NewGrid() => new DrawnBoard("_ _ _ _\n_ _ _ _\n_ _ _ _\n_ _ _ _",
-            grid: $"collections: [{{ type: 3, direction: 1, row: 3, col: 3, rowSpan: 1, colSpan: 1, occurrence: 1 }}, {collections}]").Grid;
+        // There is only one such unicorn, and no duck that is wider than long.
+        var few = NewGrid(", { type: 1, direction: 1, row: 0, col: 0, rowSpan: 1, colSpan: 1 }");
+        few.SetRandomCollection(Settings("""{"collR":{"ToyDuck_1_2":1,"ToyUnicorn_1_1":3}}"""));
+        Assert.Equal([CollectionType.Mice, CollectionType.ToyUnicorn], few.collections.Select(collection => collection.type));
+        Assert.Equal("Random collection(ToyUnicorn_1_1)'s amount(3/1) is too big.\n", Errors[1]);
+
+        GridModel NewGrid(string more = "") => new DrawnBoard("_ _ _ _\n_ _ _ _\n_ _ _ _\n_ _ _ _",
+            grid: $"collections: [{{ type: 3, direction: 1, row: 3, col: 3, rowSpan: 1, colSpan: 1, occurrence: 1 }}, {collections}{more}]").Grid;
 
         static CollectRandomConfig Settings(string json)
         {
@@ -204,13 +207,13 @@ public class GridModelTests : StageTest
     [Fact]
     public void A_collection_comes_to_light_once()
     {
-        var board = new DrawnBoard("i i i", "i: { addition: IceLayer }", "collections: [{ type: 1, direction: 1, row: 0, col: 0, rowSpan: 1, colSpan: 2 }]");
-        board.Grid.ResetCellCollections();
+        var board = new PlayedBoard("I I I", "I: { addition: IceLayer }", "ToyUnicorn: 1",
+            more: "grid: { collections: [{ type: 1, direction: 1, row: 0, col: 0, rowSpan: 1, colSpan: 2 }] }");
         board[0, 2].CrushAddition();
         board[0, 1].CrushAddition();
-        Assert.Single(board.Grid.collections);
+        Assert.False(board.Level.isComplete);
         board[0, 0].CrushAddition();
-        Assert.Single(board.Grid.cleanCollections);
+        Assert.True(board.Level.isComplete);
         Assert.Empty(board.Grid.collections);
     }
 }

@@ -12,6 +12,7 @@ public sealed class Grid : Component
     public void DestroyItem(ItemView view, bool putInPool) { }
     public void ResetElementZOrders() { }
     public void ShakeCurtain(CellModel cell) { }
+    public void RemoveCollection(string key) { }
     public void CheckLightRoadLinked() { }
     public void CheckLinkWithPower(IReadOnlyList<CellModel> cells) { }
     public void UpdateCornerItemViews(GridRange range) { }
