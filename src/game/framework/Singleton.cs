@@ -36,5 +36,9 @@ public abstract class Singleton<T> : Component where T : Singleton<T>, new()
         return holder.Add<T>();
     }
 
-    protected override void OnDestroy() => applicationIsQuitting = true;
+    /// <summary>One too many may go without taking the one in use along.</summary>
+    protected override void OnDestroy()
+    {
+        if (_instance == null || ReferenceEquals(_instance, this)) applicationIsQuitting = true;
+    }
 }

@@ -53,5 +53,5 @@ public sealed class TimeManager : Singleton<TimeManager>
 
     static int DayNumber(DateTime local, int hour) => DateOnly.FromDateTime(local).DayNumber + (local.Hour >= hour ? 1 : 0);
 
-    static DateTime ToLocal(long utcSeconds) => TimeUtil.FromUTCTimestamp(utcSeconds).Add(Clock.Now.Offset);
+    static DateTime ToLocal(long utcSeconds) => Clock.ToLocal(TimeUtil.FromUTCTimestamp(utcSeconds));
 }

@@ -13,7 +13,7 @@ public sealed class Timmer : Component
     public static double localTimeStamp { get; private set; }
 
     /// <summary>What the local clock shows, as seconds since its first moment of 1970.</summary>
-    public static double localTimeStampLocal { get; private set; }
+    public static double localTimeStampLocal => localTimeStamp + Clock.Now.Offset.TotalSeconds;
 
     /// <summary>Seconds that the game has run in the foreground.</summary>
     public static float gameForegroundTime { get; private set; }
@@ -37,21 +37,13 @@ public sealed class Timmer : Component
         Object.Keep();
     }
 
-    static void ReadClock()
-    {
-        localTimeStamp = TimeUtil.GetUTCTimestamp();
-        localTimeStampLocal = localTimeStamp + Clock.Now.Offset.TotalSeconds;
-    }
+    static void ReadClock() => localTimeStamp = TimeUtil.GetUTCTimestamp();
 
     protected override void OnUpdate()
     {
         if (!ReferenceEquals(instance, this)) return;
         if (_afterPause) ReadClock();
-        else
-        {
-            localTimeStamp += Clock.UnscaledDelta;
-            localTimeStampLocal += Clock.UnscaledDelta;
-        }
+        else localTimeStamp += Clock.UnscaledDelta;
         _afterPause = false;
         gameForegroundTime += Clock.Delta;
         if (_realtimeSeconds > 0) _realtimeSeconds += Clock.Delta;

@@ -92,11 +92,24 @@ public sealed class AuthoredMembers
                 return newList;
         }
         var type = value.GetType();
-        if (!type.IsDefined(typeof(AuthoredAttribute))) return value;
+        if (References(type) is { } references)
+        {
+            // A struct comes in a box of its own, which can be changed in place.
+            foreach (var field in references) field.SetValue(value, CopyValue(field.GetValue(value)));
+            return value;
+        }
         var copy = Activator.CreateInstance(type)!;
         Of(type).Copy(value, copy);
         return copy;
     }
 
-    static bool NeedsCopy(Type element) => !element.IsPrimitive && !element.IsEnum && element != typeof(string);
+    static readonly ConcurrentDictionary<Type, FieldInfo[]?> Plain = new();
+
+    /// <summary>The fields through which a plain struct refers to something; most have none. Null for what is copied member by member.</summary>
+    static FieldInfo[]? References(Type type) => Plain.GetOrAdd(type, static t =>
+        t.IsDefined(typeof(AuthoredAttribute)) ? null
+        : !t.IsValueType || t.IsPrimitive || t.IsEnum ? []
+        : [.. t.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).Where(f => NeedsCopy(f.FieldType))]);
+
+    static bool NeedsCopy(Type type) => type.IsValueType ? References(type) is not { Length: 0 } : type != typeof(string);
 }

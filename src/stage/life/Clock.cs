@@ -36,6 +36,16 @@ public static class Clock
     public static DateTimeOffset Now => Wall();
     public static DateTime UtcNow => Wall().UtcDateTime;
 
+    /// <summary>When the player's clocks are put forward and back.</summary>
+    public static TimeZoneInfo Zone { get; set; } = TimeZoneInfo.Local;
+
+    /// <summary>What the wall clock showed, or will show, at another moment: it may be summer time then, but not now.</summary>
+    public static DateTime ToLocal(DateTime utc)
+    {
+        var offset = Now.Offset + Zone.GetUtcOffset(utc) - Zone.GetUtcOffset(UtcNow);
+        return DateTime.SpecifyKind(utc + offset, DateTimeKind.Unspecified);
+    }
+
     /// <summary>Set by the window to its own stopwatch.</summary>
     public static Func<double>? RealSource { get; set; }
 
@@ -56,6 +66,7 @@ public static class Clock
     {
         (Scale, Delta, UnscaledDelta, Time, UnscaledTime, Frame, _sceneStart) = (1, 0, 0, 0, 0, 0, 0);
         Wall = () => DateTimeOffset.Now;
+        Zone = TimeZoneInfo.Local;
         RealSource = null;
     }
 }

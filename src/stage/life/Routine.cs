@@ -31,11 +31,17 @@ public static class Wait
 
     sealed class Pause(float seconds, bool scaled) : IWait
     {
-        double _end = double.NaN;
+        double? _end;
 
         static double Time(bool scaled) => scaled ? Clock.Time : Clock.UnscaledTime;
 
-        void IWait.Begin() => _end = Time(scaled) + seconds;
+        IWait IWait.Begin()
+        {
+            // Others may still be waiting with this one.
+            if (_end != null) return ((IWait)new Pause(seconds, scaled)).Begin();
+            _end = Time(scaled) + seconds;
+            return this;
+        }
 
         // A little grace: the sum of many steps never lands exactly on the second.
         public bool Done => Time(scaled) >= _end - Clock.Step * 0.01;
@@ -47,8 +53,8 @@ public interface IWait
 {
     bool Done { get; }
 
-    /// <summary>The wait begins now. The same object can be waited for again.</summary>
-    void Begin() { }
+    /// <summary>The wait begins now, for one routine: what comes back tells it when to go on. The same object can be waited for again.</summary>
+    IWait Begin() => this;
 }
 
 /// <summary>A running routine: an enumerator that is taken a piece further whenever what it waits for is done.</summary>
@@ -118,6 +124,12 @@ public sealed class Routine : IWait
                 }
     }
 
+    /// <summary>Ends a routine with all that its owner had started before.</summary>
+    internal static void StopFrom(Routine? first)
+    {
+        for (var r = first; r != null; r = r._next) r.Stop();
+    }
+
     internal static void StepAll(bool endOfStep)
     {
         // Those that start meanwhile have already run their first part.
@@ -164,8 +176,8 @@ public sealed class Routine : IWait
                 case IEnumerator inner:
                     _steps.Push(inner);
                     continue;
-                case IWait wait:
-                    wait.Begin();
+                case IWait given:
+                    var wait = given.Begin();
                     if (wait is Routine { Done: true }) continue;
                     if (wait is Routine other) other._waiting = this;
                     _wait = wait;

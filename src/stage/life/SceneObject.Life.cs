@@ -53,8 +53,10 @@ public sealed partial class SceneObject
         for (var i = all.Count - 1; i >= 0; i--)
         {
             if (all[i].Object.Active) continue;
-            all[i].StopRoutines();
+            // While it is being disabled a component can still see, and finish, what is under way. Anything that it starts there is new.
+            var running = all[i].Routines;
             all[i].SetLive(false);
+            Routine.StopFrom(running);
         }
         GiveBack(all);
     }

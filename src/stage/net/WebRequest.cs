@@ -77,7 +77,7 @@ public sealed class WebRequest(string address) : IWait
 
     sealed record Failure(string Message, bool OfFile);
 
-    void IWait.Begin() => Send();
+    IWait IWait.Begin() => Send();
 
     public WebRequest Send()
     {

@@ -25,6 +25,7 @@ public class ManagerTests : StageTest
         var first = new SceneObject("a").Add<Keeper>();
         new SceneObject("b").Add<Keeper>();
         Assert.Same(first, Keeper.Instance);
+        Scenes.FindObject("b")!.DestroyNow();
         Assert.Same(first, Keeper.Instance);
         Assert.StartsWith("[Singleton]", Assert.Single(Errors));
     }

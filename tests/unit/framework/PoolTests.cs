@@ -117,6 +117,21 @@ public class PoolTests : StageTest
     }
 
     [Fact]
+    public void Whoever_takes_an_instance_has_it_awake_and_to_himself()
+    {
+        Assets.Find<SceneObject>("Pool/global")!.SetActive(false);
+        var (kept, more) = (_pools.Get("Pool/global")!, _pools.Get("Pool/global")!);
+        Assert.True(kept.Object.Active && more.Object.Active);
+
+        _pools.Release(kept, 0.5f);
+        _pools.Release(kept);
+        Assert.Same(kept, _pools.Get("Pool/global"));
+        Runner.Advance(1);
+        Assert.True(kept.Object.Active);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
     public void A_delay_outlives_neither_the_object_nor_the_place()
     {
         var (first, second, third) = (_pools.Get("Pool/global")!, _pools.Get("Pool/global")!, _pools.Get("Pool/global")!);

@@ -19,6 +19,7 @@ public class LifeTests : StageTest
     {
         public Probe? other;
         public List<Probe> others = [];
+        public (Probe Whom, int Much)[] loves = [];
         public Plain plain = new();
         [Runtime] public int seen;
         [Authored] int _secret;
@@ -96,11 +97,14 @@ public class LifeTests : StageTest
         var (top, below) = (template.Add<Probe>(), SceneObject.NewTemplate("b", template).Add<Probe>());
         (top.other, top.others, top.Secret, top.seen, top.plain.number) = (below, [below, top], 7, 8, 9);
         below.other = top;
+        top.loves = [(below, 3)];
 
         var copy = template.Clone().Get<Probe>()!;
         Assert.Same(copy.Object.Find<Probe>("b"), copy.other);
         Assert.Same(copy, copy.other!.other);
         Assert.Equal([copy.other, copy], copy.others);
+        Assert.Equal([(copy.other, 3)], copy.loves);
+        Assert.Equal([(below, 3)], top.loves);
         copy.plain.number = 10;
         Assert.Equal((7, 0, 9), (copy.Secret, copy.seen, top.plain.number));
         Assert.NotSame(top.own, copy.own);

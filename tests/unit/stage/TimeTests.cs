@@ -60,6 +60,43 @@ public class TimeTests : StageTest
     }
 
     [Fact]
+    public void One_pause_serves_two_routines()
+    {
+        var (owner, pause) = (NewOwner(), Wait.Seconds(1));
+        owner.StartRoutine(Say(pause, "first"));
+        Runner.Advance(0.5);
+        owner.StartRoutine(Say(pause, "second"));
+        Runner.Advance(0.6);
+        Assert.Equal(["first"], _said);
+        Runner.Advance(0.5);
+        Assert.Equal(["first", "second"], _said);
+    }
+
+    sealed class Hasty : Component
+    {
+        Routine _later = null!;
+        public int Done;
+
+        protected override void OnEnable() => _later = After(1, () => Done++);
+
+        protected override void OnDisable()
+        {
+            if (!_later.Done) Done++;
+        }
+    }
+
+    [Fact]
+    public void What_is_under_way_can_be_finished_when_its_object_is_switched_off()
+    {
+        var hasty = new SceneObject("hasty").Add<Hasty>();
+        hasty.Object.SetActive(false);
+        hasty.Object.SetActive(true);
+        Runner.Advance(2);
+        hasty.Object.SetActive(false);
+        Assert.Equal(2, hasty.Done);
+    }
+
+    [Fact]
     public void A_routine_that_fails_or_stops_itself_holds_up_nobody()
     {
         var owner = NewOwner();

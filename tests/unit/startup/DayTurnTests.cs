@@ -29,6 +29,17 @@ public sealed class DayTurnTests : StageTest
         Assert.False(time.IsCrossDayServer(since, true));
     }
 
+    /// <summary>Saturday ten past three, still summer time, and half past two on Sunday, after the clocks were put back: one day of the game.</summary>
+    [Fact]
+    public void The_end_of_summer_time_turns_no_day()
+    {
+        Set("2023-10-28 03:10:00", 2);
+        var since = TimeUtil.GetUTCTimestamp(true);
+        Set("2023-10-29 02:30:00", 1);
+        Clock.Zone = TimeZoneInfo.FindSystemTimeZoneById("Europe/Berlin");
+        Assert.False(TimeManager.Instance!.IsCrossDayLocal(since, true));
+    }
+
     [Fact]
     public void A_running_game_is_told_once()
     {

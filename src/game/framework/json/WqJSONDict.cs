@@ -24,11 +24,6 @@ public sealed class WqJSONDict : IDictionary<string, WqJSONObject?>, IReadOnlyDi
 
     public WqJSONDict() { }
 
-    public WqJSONDict(IEnumerable<KeyValuePair<string, WqJSONObject?>> members)
-    {
-        foreach (var (name, value) in members) this[name] = value;
-    }
-
     internal WqJSONDict(ReadOnlySpan<Member> members)
     {
         _members = new Member[members.Length];

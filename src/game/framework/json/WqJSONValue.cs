@@ -44,7 +44,8 @@ readonly struct WqJSONValue
         bool yes => new(yes),
         WqJSONDict members => new(members),
         List<WqJSONObject?> elements => new(elements),
-        Dictionary<string, WqJSONObject?> members => new(new WqJSONDict(members)),
+        // Only a copy of it could be held, and what is added later on would be lost.
+        Dictionary<string, WqJSONObject?> => throw new ArgumentException($"Members belong in a {nameof(WqJSONDict)}.", nameof(value)),
         _ => new(Kind.Other, value),
     };
 

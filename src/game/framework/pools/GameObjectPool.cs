@@ -27,7 +27,7 @@ public class GameObjectPool : Component
     public PooledObj CreateOneInstance()
     {
         var made = _template.Object.Clone(Object).Get<PooledObj>()!;
-        if (made.scriptIsDynamicAdded) made.Object.SetActive(true);
+        made.Object.SetActive(true);
         if (made is { cachedSpineAnim.Length: 0, cachedParticles.Length: 0 }) made.UpdateCache();
         made.pool = this;
         countAll++;
@@ -56,6 +56,7 @@ public class GameObjectPool : Component
             element.Object.SetActive(false);
             element.Object.SetParent(Object, false);
             element.Release();
+            element.timesGivenBack++;
             _stack.Push(element);
         }
     }

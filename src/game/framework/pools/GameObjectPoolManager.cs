@@ -228,12 +228,20 @@ public class GameObjectPoolManager : Component
         else ReleaseLater(obj, delay, obj.pool != null, _sceneChangeCount);
     }
 
-    void ReleaseLater(PooledObj obj, float delay, bool pooled, int scene) => CallDelay(delay, () =>
+    void ReleaseLater(PooledObj obj, float delay, bool pooled, int scene)
     {
-        if (obj != null) Finish(obj, pooled);
-        else if (scene == _sceneChangeCount)
-            WqDebug.LogError((pooled ? "delay release obj,but obj is null!" : "[GameObjectPoolManager],delay destroy obj, but obj is null ") + delay);
-    });
+        var owner = obj.timesGivenBack;
+        CallDelay(delay, () =>
+        {
+            if (obj == null)
+            {
+                if (scene == _sceneChangeCount)
+                    WqDebug.LogError((pooled ? "delay release obj,but obj is null!" : "[GameObjectPoolManager],delay destroy obj, but obj is null ") + delay);
+            }
+            // Given back before, it may already be in other hands.
+            else if (obj.isInPool || obj.timesGivenBack == owner) Finish(obj, pooled);
+        });
+    }
 
     void Finish(PooledObj obj, bool pooled)
     {

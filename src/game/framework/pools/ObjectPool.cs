@@ -18,6 +18,9 @@ public sealed class ObjectPool : Singleton<ObjectPool>
     /// <summary>Where an instance came from, by its id.</summary>
     readonly Dictionary<int, string> _pathDict = [];
 
+    /// <summary>How often an instance has been given back, by its id: tells whether it still belongs to the same owner.</summary>
+    readonly Dictionary<int, int> _returns = [];
+
     /// <summary>How many were preloaded, and are there again after a refill.</summary>
     readonly Dictionary<string, int> _prefabNum = [];
 
@@ -90,6 +93,7 @@ public sealed class ObjectPool : Singleton<ObjectPool>
         foreach (var instance in _poolDict.Values.SelectMany(idle => idle)) instance.Alive()?.Destroy();
         _prefabDict.Clear();
         _pathDict.Clear();
+        _returns.Clear();
         _poolDict.Clear();
         _prefabNum.Clear();
     }
@@ -117,9 +121,12 @@ public sealed class ObjectPool : Singleton<ObjectPool>
 
     IEnumerator DoPool(SceneObject obj, float delay)
     {
+        var owner = TimesGivenBack(obj);
         yield return delay > 0 ? Wait.Seconds(delay) : null;
-        IPoolObject(obj);
+        if (TimesGivenBack(obj) == owner) IPoolObject(obj);
     }
+
+    int TimesGivenBack(SceneObject obj) => _returns.GetValueOrDefault(obj.Id);
 
     public void IPoolObject(SceneObject? obj)
     {
@@ -130,6 +137,7 @@ public sealed class ObjectPool : Singleton<ObjectPool>
             obj.SetParent(Object, false);
             obj.StopParticle();
             idle.Add(obj);
+            _returns[obj.Id] = TimesGivenBack(obj) + 1;
         }
         else obj.Destroy();
     }
@@ -151,8 +159,9 @@ public sealed class ObjectPool : Singleton<ObjectPool>
 
     IEnumerator DelayPoolObject(SceneObject obj, float delay, string sortingLayer)
     {
+        var owner = TimesGivenBack(obj);
         yield return Wait.Seconds(delay);
-        if (obj != null) PoolNow(obj, sortingLayer);
+        if (obj != null && TimesGivenBack(obj) == owner) PoolNow(obj, sortingLayer);
     }
 
     void PoolNow(SceneObject obj, string sortingLayer)

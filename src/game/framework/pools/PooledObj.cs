@@ -21,6 +21,9 @@ public class PooledObj : Component
     /// <summary>Idle, and not to be given back again.</summary>
     [Runtime] public bool isInPool;
 
+    /// <summary>Tells whether it still belongs to the same owner.</summary>
+    [Runtime] public int timesGivenBack;
+
     /// <summary>It leaves the pool, and shows itself as if it were new.</summary>
     public virtual void Get()
     {
