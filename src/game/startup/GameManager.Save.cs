@@ -50,17 +50,15 @@ public sealed partial class GameManager
     internal void InitUser()
     {
         var bytes = FileUtil.SafeReadAllBytes(SaveFile, out var result);
-        var json = bytes is { Length: > 0 } ? StringUtil.DeserializeFromStringToWqJson(WqXXTea.DecryptToString(bytes, SaveKey)) : null;
-        var unreadable = json is not { isDict: true } && result != FileReadResult.Missing;
-        if (unreadable)
+        var known = bytes is { Length: > 0 } ? ReadUser(bytes) : null;
+        if (known == null && result != FileReadResult.Missing)
         {
-            json = null;
             KeepDamagedSave(File.Move);
             ShowAlert(PopupPanelType.Alert_UserDataException, AlertType.OK, LangConfig.Current.GetLangByKey("common.userDataException"), null);
         }
-        User = UserModel.Create(true, json, UserDataDeserializeType.Local);
-        if (User.HasDamage) KeepDamagedSave(File.Copy);
-        if (json == null && !unreadable)
+        if (known is { HasDamage: true }) KeepDamagedSave(File.Copy);
+        User = known ?? UserModel.Create(true, null, UserDataDeserializeType.Local);
+        if (result == FileReadResult.Missing)
         {
             NewInstallUser = true;
             User.videoAdsModel.InitUnlockLimit();
@@ -69,6 +67,21 @@ public sealed partial class GameManager
         }
         User.OnUserLogin(true);
         _server.GetIfSrUser(User.devId);
+    }
+
+    /// <summary>The player as saved; none when the file can't be read as a save, whatever is wrong with it.</summary>
+    static UserModel? ReadUser(byte[] save)
+    {
+        try
+        {
+            return StringUtil.DeserializeFromStringToWqJson(WqXXTea.DecryptToString(save, SaveKey)) is { isDict: true } json
+                ? UserModel.Create(true, json, UserDataDeserializeType.Local) : null;
+        }
+        catch (Exception e)
+        {
+            Log.Error("The save can't be read", e);
+            return null;
+        }
     }
 
     /// <summary>The next write would destroy what may still be saved by hand, so it is kept under another name first.</summary>
