@@ -2,7 +2,7 @@ namespace Stage;
 
 /// <summary>What looks different in a state; whatever is left out stays as it is.</summary>
 [Authored]
-public sealed class Look
+public sealed class Outfit
 {
     public Picture? Picture;
 
@@ -16,14 +16,14 @@ public sealed class Look
 /// <summary>Changes the image or text beside it with the state of the control that it belongs to.</summary>
 public sealed class StateLook : Component, IControlLook
 {
-    public Look? Hovered, Pressed, Disabled;
+    public Outfit? Hovered, Pressed, Disabled;
 
-    /// <summary>Put aside while another look is worn. A copy made meanwhile has to know it, too.</summary>
-    [Authored] Look? _normal;
+    /// <summary>Put aside while another outfit is worn. A copy made meanwhile has to know it, too.</summary>
+    [Authored] Outfit? _normal;
 
     public void Show(ControlState state, bool instant)
     {
-        var look = state switch
+        var outfit = state switch
         {
             ControlState.Hovered => Hovered,
             ControlState.Pressed => Pressed,
@@ -31,11 +31,11 @@ public sealed class StateLook : Component, IControlLook
             _ => null,
         };
         if (_normal is not null) Wear(_normal, wholly: true);
-        _normal = look is null ? null : Taken();
-        if (look is not null) Wear(look);
+        _normal = outfit is null ? null : Taken();
+        if (outfit is not null) Wear(outfit);
     }
 
-    Look Taken() => Get<Drawable>() switch
+    Outfit Taken() => Get<Drawable>() switch
     {
         Image image => new() { Picture = image.Picture, Color = image.Color, Second = image.Lower },
         Text text => new() { Color = text.Color, Second = text.Rim },
@@ -43,16 +43,16 @@ public sealed class StateLook : Component, IControlLook
         null => new(),
     };
 
-    void Wear(Look look, bool wholly = false)
+    void Wear(Outfit outfit, bool wholly = false)
     {
         if (Get<Drawable>() is not { } drawable) return;
-        if (wholly || look.Color != Color.Clear) drawable.Color = look.Color;
-        var second = wholly || look.Second != Color.Clear;
+        if (wholly || outfit.Color != Color.Clear) drawable.Color = outfit.Color;
+        var second = wholly || outfit.Second != Color.Clear;
         if (drawable is Image image)
         {
-            if (wholly || look.Picture is not null) image.Picture = look.Picture;
-            if (second) image.Lower = look.Second;
+            if (wholly || outfit.Picture is not null) image.Picture = outfit.Picture;
+            if (second) image.Lower = outfit.Second;
         }
-        else if (drawable is Text text && second) text.Rim = look.Second;
+        else if (drawable is Text text && second) text.Rim = outfit.Second;
     }
 }

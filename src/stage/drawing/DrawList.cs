@@ -29,15 +29,15 @@ public sealed class ClipRect
 public sealed class DrawList
 {
     /// <summary>What triangles must have in common to be drawn in one go.</summary>
-    record struct Look(Texture Texture, Mask Mask, ClipRect? Clip)
+    record struct Brush(Texture Texture, Mask Mask, ClipRect? Clip)
     {
-        public readonly bool Is(in Look other) => ReferenceEquals(Texture, other.Texture) && Mask == other.Mask && ReferenceEquals(Clip, other.Clip);
+        public readonly bool Is(in Brush other) => ReferenceEquals(Texture, other.Texture) && Mask == other.Mask && ReferenceEquals(Clip, other.Clip);
     }
 
-    /// <summary>Triangles that stay together. Most look like those before them, so the looks are kept apart.</summary>
+    /// <summary>Triangles that stay together. Most take the brush of those before them, so brushes are kept apart.</summary>
     struct Item
     {
-        public int Look, FirstVertex, FirstIndex, IndexCount;
+        public int Brush, FirstVertex, FirstIndex, IndexCount;
     }
 
     Vertex[] _vertices = new Vertex[1 << 14];
@@ -47,8 +47,8 @@ public sealed class DrawList
     Item[] _items = new Item[1 << 12];
     Turn[] _turns = new Turn[1 << 12];
     int _itemCount;
-    Look[] _looks = new Look[64];
-    int _lookCount;
+    Brush[] _brushes = new Brush[64];
+    int _brushCount;
     int[] _indices = new int[1 << 15];
     int _indexCount;
     Batch[] _batches = new Batch[64];
@@ -117,9 +117,9 @@ public sealed class DrawList
 
     public void Clear()
     {
-        Array.Clear(_looks, 0, _lookCount);
+        Array.Clear(_brushes, 0, _brushCount);
         Array.Clear(_batches, 0, _batchCount);
-        _vertexCount = _shapeCount = _itemCount = _lookCount = _indexCount = _batchCount = 0;
+        _vertexCount = _shapeCount = _itemCount = _brushCount = _indexCount = _batchCount = 0;
         _open = false;
         (Tint, Mask, Lit, Clip) = (Color.White, default, 0, null);
     }
@@ -216,11 +216,11 @@ public sealed class DrawList
         var first = _vertexCount;
         _vertexCount += vertexCount;
         if (_vertexCount > _vertices.Length) Array.Resize(ref _vertices, Math.Max(_vertices.Length * 2, _vertexCount));
-        var look = FindLook(texture);
+        var brush = FindBrush(texture);
         if (_open && !mesh)
         {
             ref var last = ref _items[_itemCount - 1];
-            if (last.FirstIndex < 0 && last.Look == look) return ref last;
+            if (last.FirstIndex < 0 && last.Brush == brush) return ref last;
         }
         if (_itemCount == _items.Length)
         {
@@ -229,18 +229,18 @@ public sealed class DrawList
         }
         _turns[_itemCount] = new(_key, _itemCount);
         ref var item = ref _items[_itemCount++];
-        item = new() { Look = look, FirstVertex = first, FirstIndex = -1 };
+        item = new() { Brush = brush, FirstVertex = first, FirstIndex = -1 };
         _open = true;
         return ref item;
     }
 
-    int FindLook(Texture texture)
+    int FindBrush(Texture texture)
     {
-        var look = new Look(texture, Mask, Clip);
-        if (_lookCount > 0 && _looks[_lookCount - 1].Is(look)) return _lookCount - 1;
-        if (_lookCount == _looks.Length) Array.Resize(ref _looks, _lookCount * 2);
-        _looks[_lookCount] = look;
-        return _lookCount++;
+        var brush = new Brush(texture, Mask, Clip);
+        if (_brushCount > 0 && _brushes[_brushCount - 1].Is(brush)) return _brushCount - 1;
+        if (_brushCount == _brushes.Length) Array.Resize(ref _brushes, _brushCount * 2);
+        _brushes[_brushCount] = brush;
+        return _brushCount++;
     }
 
     /// <summary>Sorts what was drawn and joins it into as few batches as its order allows.</summary>
@@ -250,24 +250,24 @@ public sealed class DrawList
         var total = 0;
         for (var i = 0; i < _itemCount; i++) total += _items[i].IndexCount;
         if (total > _indices.Length) _indices = new int[Math.Max(_indices.Length * 2, total)];
-        var (start, look) = (0, -1);
+        var (start, brush) = (0, -1);
         for (var i = 0; i < _itemCount; i++)
         {
             ref var item = ref _items[_turns[i].Item];
-            if (item.Look != look)
+            if (item.Brush != brush)
             {
-                if (look >= 0 && !_looks[look].Is(_looks[item.Look])) EndBatch(_looks[look], ref start);
-                look = item.Look;
+                if (brush >= 0 && !_brushes[brush].Is(_brushes[item.Brush])) EndBatch(_brushes[brush], ref start);
+                brush = item.Brush;
             }
             WriteIndices(item);
         }
-        if (look >= 0) EndBatch(_looks[look], ref start);
+        if (brush >= 0) EndBatch(_brushes[brush], ref start);
     }
 
-    void EndBatch(in Look look, ref int start)
+    void EndBatch(in Brush brush, ref int start)
     {
         if (_batchCount == _batches.Length) Array.Resize(ref _batches, _batchCount * 2);
-        _batches[_batchCount++] = new(look.Texture, look.Mask, look.Clip, start, _indexCount - start);
+        _batches[_batchCount++] = new(brush.Texture, brush.Mask, brush.Clip, start, _indexCount - start);
         start = _indexCount;
     }
 

@@ -14,14 +14,14 @@ public sealed partial class Text
     record struct Stretch(Texture Page, byte Style, int Start, int Count);
 
     /// <summary>All that the quads depend on: the setting, the atlas, the pixels for one unit of the object's own space, and the outline's width.</summary>
-    readonly record struct Look(int Edition, int Atlas, float Scale, float Outline);
+    readonly record struct Basis(int Edition, int Atlas, float Scale, float Outline);
 
     readonly List<Quad> _quads = [];
     readonly List<Stretch> _stretches = [];
 
     /// <summary>Those before this one are the outline.</summary>
     int _firstLetter;
-    Look _look;
+    Basis _basis;
 
     (float Scale, Vector2 Offset) _seen;
     long _movedAt = long.MinValue;
@@ -44,8 +44,8 @@ public sealed partial class Text
         if (!(scale > 0) || !float.IsFinite(scale)) return;
 
         var rests = Rests(scale, list.PixelOffset(world.Translation));
-        var look = new Look(_edition, GlyphAtlas.Edition, rests ? scale : PassingScale(scale), Outline.A > 0 ? OutlineWidth * Pixel : 0);
-        if (look != _look) MakeQuads(look);
+        var basis = new Basis(_edition, GlyphAtlas.Edition, rests ? scale : PassingScale(scale), Outline.A > 0 ? OutlineWidth * Pixel : 0);
+        if (basis != _basis) MakeQuads(basis);
 
         var origin = world.Translation;
         if (rests && across.Y == 0 && up.X == 0)
@@ -55,8 +55,8 @@ public sealed partial class Text
         letters = letters[_firstLetter..];
         if (Rim.A > 0)
         {
-            var depth = (RimDepth > 0 ? RimDepth * Pixel : 0.07f * _em) * look.Scale;
-            Write(list, letters, origin - up * (MathF.Max(1, MathF.Round(depth)) / look.Scale), across, up, Rim);
+            var depth = (RimDepth > 0 ? RimDepth * Pixel : 0.07f * _em) * basis.Scale;
+            Write(list, letters, origin - up * (MathF.Max(1, MathF.Round(depth)) / basis.Scale), across, up, Rim);
         }
         Write(list, letters, origin, across, up, null);
     }
@@ -80,21 +80,21 @@ public sealed partial class Text
     /// </summary>
     float PassingScale(float scale)
     {
-        if (Serves(_look.Scale)) return _look.Scale;
+        if (Serves(_basis.Scale)) return _basis.Scale;
         if (Canvas is not null && Serves(Canvas.Top.ScaleFactor)) return Canvas.Top.ScaleFactor;
         return MathF.Pow(1.5f, MathF.Ceiling(MathF.Log(scale, 1.5f)));
 
         bool Serves(float other) => other > scale * 0.8f && other < scale * 2;
     }
 
-    void MakeQuads(in Look look)
+    void MakeQuads(in Basis basis)
     {
-        _look = look;
+        _basis = basis;
         _quads.Clear();
         _stretches.Clear();
-        if (look.Outline > 0) AddQuads(look.Scale, look.Outline * look.Scale);
+        if (basis.Outline > 0) AddQuads(basis.Scale, basis.Outline * basis.Scale);
         _firstLetter = _stretches.Count;
-        AddQuads(look.Scale, 0);
+        AddQuads(basis.Scale, 0);
     }
 
     void AddQuads(float scale, float stroke)
