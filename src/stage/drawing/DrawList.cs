@@ -201,6 +201,22 @@ public sealed class DrawList
         Write(Quads(picture.Texture), picture.UvMin, picture.UvMax, at + right * min.X + up * min.Y, right * size.X, up * size.Y, packed);
     }
 
+    /// <summary>The same, but so many times as long: what lies between its left and right border is stretched.</summary>
+    public void AddLong(Picture picture, Vector3 at, Vector3 right, Vector3 up, uint packed, float length)
+    {
+        var more = picture.Size.X * (length - 1);
+        Span<float> cuts = [picture.Min.X, picture.Border.X, picture.Size.X - picture.Border.Z, picture.Max.X];
+        var (origin, height) = (at + right * (-picture.Pivot.X * picture.Size.X * length) + up * (picture.Min.Y - picture.Pivot.Y * picture.Size.Y), up * (picture.Max.Y - picture.Min.Y));
+        var quads = Quads(picture.Texture, 3);
+        for (var i = 0; i < 3; i++)
+        {
+            var (from, to) = (cuts[i] + (i > 1 ? more : 0), cuts[i + 1] + (i > 0 ? more : 0));
+            Write(quads[(i * 4)..], new(U(cuts[i]), picture.UvMin.Y), new(U(cuts[i + 1]), picture.UvMax.Y), origin + right * from, right * (to - from), height, packed);
+        }
+
+        float U(float x) => picture.UvMin.X + (picture.UvMax.X - picture.UvMin.X) * (x - picture.Min.X) / (picture.Max.X - picture.Min.X);
+    }
+
     /// <summary>Inlined, since vectors that are handed to a method go through memory.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     static void Write(Span<Vertex> quad, Vector2 uvMin, Vector2 uvMax, Vector3 corner, Vector3 across, Vector3 up, uint packed)

@@ -134,21 +134,24 @@ public sealed partial class Particles
             var picture = Pictures[(p.Look + (int)(p.Age * PictureRate)) % Pictures.Count];
             var scale = p.Size / picture.Size.X * (Sizes.Any ? Sizes.Evaluate(part) : 1);
 
-            var (across, upright) = Axes(p, velocity, scale);
-            list.Add(picture, space.Translation + right * at.X + up * at.Y,
-                right * across.X + up * across.Y, right * upright.X + up * upright.Y, list.Pack(color, Glow));
+            var (place, packed) = (space.Translation + right * at.X + up * at.Y, list.Pack(color, Glow));
+            var ends = Ahead && Length > 1 && picture.Border.X + picture.Border.Z > 0;
+            var (across, upright) = Axes(p, velocity, scale, ends ? 1 : Length);
+            var (along, aside) = (right * across.X + up * across.Y, right * upright.X + up * upright.Y);
+            if (ends) list.AddLong(picture, place, along, aside, packed, Length);
+            else list.Add(picture, place, along, aside, packed);
         }
     }
 
     /// <summary>Where a pixel of the picture leads to the right and upwards. It is turned and tumbles; then all of it is stretched along its way.</summary>
-    (Vector2 Across, Vector2 Upright) Axes(in Particle p, Vector2 velocity, float scale)
+    (Vector2 Across, Vector2 Upright) Axes(in Particle p, Vector2 velocity, float scale, float length)
     {
         var (sin, cos) = MathF.SinCos(p.Turn + p.Spin * p.Age);
         var flat = p.Tumble == 0 ? 1 : MathF.Cos(p.Tumble * p.Age + p.Heading);
         var (across, upright) = (new Vector2(cos, sin) * scale, new Vector2(-sin, cos) * (scale * flat));
         if (!Ahead) return (across, upright);
         var heading = velocity.LengthSquared() > 1 ? AngleOf(velocity) : p.Heading;
-        return (Turned(across with { X = across.X * Length }, heading), Turned(upright with { X = upright.X * Length }, heading));
+        return (Turned(across with { X = across.X * length }, heading), Turned(upright with { X = upright.X * length }, heading));
     }
 
     /// <summary>Gravity pulls down the screen, however the source is turned.</summary>

@@ -97,7 +97,7 @@ public sealed partial class Particles : Drawable
     /// <summary>From 0, which covers what is behind, to 1, which only adds light to it.</summary>
     public float Glow;
 
-    /// <summary>Stretches them along the way they go, or were sent.</summary>
+    /// <summary>Stretches them along the way they go, or were sent. The left and right border of a picture keep their length.</summary>
     public float Length = 1;
 
     /// <summary>Multiplies the size of new ones.</summary>
