@@ -15,15 +15,37 @@ sealed class Packing(string content, string output, TextWriter log, TextWriter e
 
     public static int Run(string content, string output) => Run(content, output, Console.Out, Console.Error);
 
-    public static int Run(string content, string output, TextWriter log, TextWriter errors) =>
-        new Packing(Path.GetFullPath(content), Path.GetFullPath(output), log, errors).Run();
+    public static int Run(string content, string output, TextWriter log, TextWriter errors)
+    {
+        try
+        {
+            return new Packing(Path.GetFullPath(content), Path.GetFullPath(output), log, errors).Run();
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            errors.WriteLine($"packer : error : {e.Message}");
+            return 1;
+        }
+    }
 
     int Run()
     {
         var clock = Stopwatch.StartNew();
         Directory.CreateDirectory(_store);
         using var alone = WaitForOthers();
-        var jobs = FindJobs();
+        for (var mended = new HashSet<string>(); ;)
+            try
+            {
+                return Run(FindJobs(), clock);
+            }
+            catch (DamagedJobException e) when (mended.Add(e.File))
+            {
+                File.Delete(e.File);
+            }
+    }
+
+    int Run(List<Work> jobs, Stopwatch clock)
+    {
         var stored = new StoredJob?[jobs.Count];
         InParallel(jobs.Count, i => stored[i] = Make(jobs[i]));
 
@@ -42,11 +64,14 @@ sealed class Packing(string content, string output, TextWriter log, TextWriter e
     static void InParallel(int count, Action<int> work)
     {
         var next = -1;
-        Task.WaitAll(Enumerable.Range(0, Math.Min(count, Environment.ProcessorCount)).Select(_ => Task.Factory.StartNew(() =>
+        Task.WhenAll(Enumerable.Range(0, Math.Min(count, Environment.ProcessorCount)).Select(_ => Task.Factory.StartNew(() =>
         {
             for (int i; (i = Interlocked.Increment(ref next)) < count;) work(i);
-        }, TaskCreationOptions.LongRunning)));
+        }, TaskCreationOptions.LongRunning))).GetAwaiter().GetResult();
     }
+
+    /// <summary>How Linux, macOS and Windows say that another process holds a file. With everything else waiting would never end.</summary>
+    static readonly int[] Held = [11, 35, unchecked((int)0x80070020)];
 
     /// <summary>Two builds may start at once; the second then finds everything done. The lock ends with the process, however that ends.</summary>
     FileStream WaitForOthers()
@@ -56,7 +81,7 @@ sealed class Packing(string content, string output, TextWriter log, TextWriter e
             {
                 return new(Path.Combine(_store, "lock"), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
             }
-            catch (IOException) when (Directory.Exists(_store))
+            catch (IOException e) when (Held.Contains(e.HResult))
             {
                 Thread.Sleep(50);
             }
@@ -88,8 +113,6 @@ sealed class Packing(string content, string output, TextWriter log, TextWriter e
         try
         {
             work.Kind.Make(job);
-            foreach (var note in job.Notes) lock (log) log.WriteLine(note);
-            if (job.Errors.Count == 0) return StoredJob.Write(file, job, work.Kind.Code);
         }
         catch (ContentException e)
         {
@@ -99,8 +122,9 @@ sealed class Packing(string content, string output, TextWriter log, TextWriter e
         {
             job.Report(job.Files[0].Error(1, $"{e.GetType().Name}: {e.Message} {e.StackTrace?.ReplaceLineEndings(" ")}"));
         }
+        foreach (var note in job.Notes) lock (log) log.WriteLine(note);
         foreach (var error in job.Errors) _errors.Add(error);
-        return null;
+        return job.Errors.Count == 0 ? StoredJob.Write(file, job, work.Kind.Code) : null;
     }
 
     /// <summary>What no job can see by itself: names that are taken twice, and references to what does not exist.</summary>

@@ -32,6 +32,7 @@ static class BundleWriter
         head.Int(unchecked((int)Bundle.Magic));
         head.Int(stored.Length);
         head.Int(full.Length);
+        head.Int((int)Checksum.Of(stored));
         to.Write(head.Data);
         to.Write(stored);
         CopyBlocks(to, assets);
@@ -40,6 +41,7 @@ static class BundleWriter
         {
             index.Count(block.Stored);
             index.Count(block.Length);
+            index.Int((int)block.Sum);
         }
     }
 
@@ -58,21 +60,13 @@ static class BundleWriter
             foreach (var (job, asset) in assets)
             {
                 if (!files.TryGetValue(job.File, out var from)) files[job.File] = from = File.OpenRead(job.File);
-                Copy(from, asset.Data);
-                foreach (var part in asset.Blobs.SelectMany(b => b)) Copy(from, part);
+                to.Write(job.Read(from, asset.Data));
+                foreach (var part in asset.Blobs.SelectMany(b => b)) to.Write(job.Read(from, part));
             }
         }
         finally
         {
             foreach (var file in files.Values) file.Dispose();
-        }
-
-        void Copy(FileStream from, StoredBlock block)
-        {
-            var bytes = new byte[block.Stored];
-            from.Position = block.At;
-            from.ReadExactly(bytes);
-            to.Write(bytes);
         }
     }
 }

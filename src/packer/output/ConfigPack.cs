@@ -17,10 +17,7 @@ static class ConfigPack
             BinaryPrimitives.WriteInt32LittleEndian(length, entry.Json.Stored);
             to.Write(length);
             using var from = File.OpenRead(job.File);
-            from.Position = entry.Json.At;
-            var packed = new byte[entry.Json.Stored];
-            from.ReadExactly(packed);
-            to.Write(packed);
+            to.Write(job.Read(from, entry.Json));
         }
     }
 }

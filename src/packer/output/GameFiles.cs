@@ -13,7 +13,7 @@ sealed class GameFiles(string output, string store)
     const int ConfigPacks = 3;
 
     readonly string _state = Path.Combine(store, State);
-    readonly Dictionary<string, string> _before = [];
+    readonly Dictionary<string, (string Recipe, string Length)> _before = [];
     readonly Dictionary<string, string> _now = [];
     int _written;
 
@@ -35,7 +35,7 @@ sealed class GameFiles(string output, string store)
         for (var pack = ConfigPacks - 1; pack > 0; pack--) Write($"config{pack}.dat", [], _ => { });
         Write("config0.dat", entries.Select(e => $"{e.Entry.Hash} {e.Entry.Name}"), stream => ConfigPack.Write(stream, entries));
         RemoveStrays();
-        if (_written > 0) SafeFile.Write(_state, s => s.Write(Encoding.UTF8.GetBytes(string.Concat(_now.Select(n => $"{n.Value} {n.Key}\n")))));
+        if (_written > 0) SafeFile.Write(_state, s => s.Write(Encoding.UTF8.GetBytes(string.Concat(_now.Select(n => $"{n.Value} {LengthOf(n.Key)} {n.Key}\n")))));
         return _written;
     }
 
@@ -43,17 +43,19 @@ sealed class GameFiles(string output, string store)
     {
         if (!File.Exists(_state)) return;
         foreach (var line in File.ReadLines(_state))
-            if (line.Split(' ', 2) is [var recipe, var name]) _before[name] = recipe;
+            if (line.Split(' ', 3) is [var recipe, var length, var name]) _before[name] = (recipe, length);
     }
+
+    /// <summary>None for a file that is missing.</summary>
+    string LengthOf(string name) => new FileInfo(Path.Combine(output, name)) is { Exists: true } file ? $"{file.Length}" : "";
 
     void Write(string name, IEnumerable<string> parts, Action<Stream> write)
     {
-        var file = Path.Combine(output, name);
         var recipe = _now[name] = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{Bundle.Magic}\n{string.Join('\n', parts)}")).AsSpan(0, 16));
-        if (_before.GetValueOrDefault(name) == recipe && File.Exists(file)) return;
+        if (_before.TryGetValue(name, out var before) && before == (recipe, LengthOf(name))) return;
         // A run that is killed from here on leaves nobody who knows what the files hold: the next one writes them all.
         if (_written++ == 0) File.Delete(_state);
-        SafeFile.Write(file, write);
+        SafeFile.Write(Path.Combine(output, name), write);
     }
 
     /// <summary>Bundles of what is gone, and what a killed run has left.</summary>

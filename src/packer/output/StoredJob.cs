@@ -9,7 +9,14 @@ sealed record StoredAsset(string Type, string Path, string Place, string Hash, S
 
 sealed record StoredEntry(string Name, string Place, string Hash, StoredBlock Json);
 
-readonly record struct StoredBlock(long At, int Stored, int Length);
+/// <summary>Packed data in the file of a job. In a bundle it stands as it is, with the same lengths and checksum.</summary>
+readonly record struct StoredBlock(long At, int Stored, int Length, uint Sum);
+
+/// <summary>The file of a job does not hold what was written: it must be made anew.</summary>
+sealed class DamagedJobException(string file) : IOException($"{file} is damaged.")
+{
+    public string File => file;
+}
 
 /// <summary>
 /// What a job has made, kept in a file, with the state of all files that it was made from. While those stay as they are the
@@ -17,7 +24,7 @@ readonly record struct StoredBlock(long At, int Stored, int Length);
 /// </summary>
 sealed class StoredJob
 {
-    const int Version = 2;
+    const int Version = 3, HeadSize = 12;
 
     /// <summary>Large data is cut into parts of this size, which the game unpacks side by side.</summary>
     const int PartSize = 1 << 20;
@@ -39,12 +46,13 @@ sealed class StoredJob
         try
         {
             using var stream = System.IO.File.OpenRead(file);
-            var head = new byte[8];
-            stream.ReadExactly(head);
-            if (BitConverter.ToInt32(head) != Version) return null;
-            var index = new byte[BitConverter.ToInt32(head, 4)];
+            var start = new byte[HeadSize];
+            stream.ReadExactly(start);
+            var head = new AssetReader(file, start);
+            if (head.Int() != Version || head.Int() is var length && (length < 0 || length > stream.Length)) return null;
+            var index = new byte[length];
             stream.ReadExactly(index);
-            return new(file, new AssetReader(file, index), head.Length + index.Length);
+            return Checksum.Of(index) == (uint)head.Int() ? new(file, new AssetReader(file, index), HeadSize + length) : null;
         }
         catch (Exception e) when (e is IOException or InvalidDataException or ArgumentException or OverflowException)
         {
@@ -70,10 +78,19 @@ sealed class StoredJob
 
         StoredBlock Block()
         {
-            var block = new StoredBlock(at, index.Count(), index.Count());
+            var block = new StoredBlock(at, index.Count(), index.Count(), (uint)index.Int());
             at += block.Stored;
             return block;
         }
+    }
+
+    /// <summary>A block as it is stored, out of this job's open file.</summary>
+    public byte[] Read(Stream from, StoredBlock block)
+    {
+        var bytes = new byte[block.Stored];
+        from.Position = block.At;
+        return from.ReadAtLeast(bytes, bytes.Length, throwOnEndOfStream: false) == bytes.Length && Checksum.Of(bytes) == block.Sum
+            ? bytes : throw new DamagedJobException(File);
     }
 
     /// <summary>Nothing has changed that the job looked at.</summary>
@@ -147,6 +164,7 @@ sealed class StoredJob
             var head = new DataWriter();
             head.Int(Version);
             head.Int(index.Data.Length);
+            head.Int((int)Checksum.Of(index.Data));
             stream.Write(head.Data);
             stream.Write(index.Data);
             foreach (var block in blocks) stream.Write(block);
@@ -159,6 +177,7 @@ sealed class StoredJob
         {
             results.Count(block.Length);
             results.Count(length);
+            results.Int((int)Checksum.Of(block));
             blocks.Add(block);
         }
     }

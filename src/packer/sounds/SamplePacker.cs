@@ -24,7 +24,7 @@ static class SamplePacker
             middle.Pack(middles, to);
             side.Pack(sides, to[PackedSamples.GroupSize..]);
         }
-        BinaryPrimitives.WriteUInt32LittleEndian(packed, PackedSamples.Checksum(packed.AsSpan(PackedSamples.HeadSize)));
+        BinaryPrimitives.WriteUInt32LittleEndian(packed, Checksum.Of(packed.AsSpan(PackedSamples.HeadSize)));
         return packed;
 
         static int Round(float both) => (int)Math.Clamp(MathF.Round(both * 16384), short.MinValue, short.MaxValue);

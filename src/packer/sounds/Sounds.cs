@@ -15,7 +15,7 @@ sealed class Sounds : Kind
     {
         Span<float> tone = stackalloc float[500];
         for (var i = 0; i < tone.Length; i++) tone[i] = (i * i % 97 - 48) / 100f;
-        return PackedSamples.Checksum(SamplePacker.Pack(tone, tone));
+        return Checksum.Of(SamplePacker.Pack(tone, tone));
     }
 
     public override void Make(Job job)

@@ -7,7 +7,7 @@ namespace Stage;
 /// <summary>Reads one asset as the packer wrote it, part by part in the same order. Damaged data ends in an exception.</summary>
 public sealed class AssetReader(string path, byte[] data, Blob[]? blobs = null)
 {
-    int _at;
+    int _at, _counted;
 
     /// <summary>The path of the asset that is being read.</summary>
     public string Path => path;
@@ -36,8 +36,17 @@ public sealed class AssetReader(string path, byte[] data, Blob[]? blobs = null)
         throw new InvalidDataException("A number is damaged.");
     }
 
-    /// <summary>How many things follow, each of a byte at least: a damaged number must not take all memory.</summary>
-    public int Many() => Count() is var count && (uint)count <= data.Length - _at ? count : throw new InvalidDataException("A number is damaged.");
+    /// <summary>
+    /// How many things follow. Each begins with a byte of its own, so all that are ever counted can't be more than there are bytes:
+    /// a damaged number must not take all memory, nor must a thousand of them.
+    /// </summary>
+    public int Many()
+    {
+        var count = Count();
+        if (count > data.Length - _counted) throw new InvalidDataException("A number is damaged.");
+        _counted += count;
+        return count;
+    }
 
     public string Text() => Encoding.UTF8.GetString(Take(Count()));
 

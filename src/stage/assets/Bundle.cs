@@ -8,17 +8,21 @@ namespace Stage;
 /// asked for. A damaged one is logged and counts as missing, the others stay good.
 /// </summary>
 /// <remarks>
-/// Little-endian: magic number, packed and full length of the index, the LZF-packed index, then the blocks that it tells of.
+/// Little-endian: magic number; stored length, full length and checksum of the index; the index, then the blocks that it tells
+/// of in the same way. A block is packed by LZF, unless that would not make it smaller.
 /// </remarks>
 public sealed class Bundle : IAssetSource, IDisposable
 {
-    public const uint Magic = 0x31424C42; // "BLB1"
+    public const uint Magic = 0x32424C42; // "BLB2"
 
-    internal readonly record struct Block(long At, int Stored, int Length);
+    const int HeadSize = 16;
+
+    internal readonly record struct Block(long At, int Stored, int Length, uint Sum);
 
     sealed record Entry(Block Data, AssetParts Parts);
 
     readonly SafeFileHandle _file;
+    readonly long _size;
     readonly Dictionary<(string Type, string Path), Entry> _entries = [];
 
     public string File { get; }
@@ -30,6 +34,7 @@ public sealed class Bundle : IAssetSource, IDisposable
         _file = System.IO.File.OpenHandle(file, share: FileShare.Read | FileShare.Delete, options: FileOptions.RandomAccess);
         try
         {
+            _size = RandomAccess.GetLength(_file);
             ReadIndex();
         }
         catch
@@ -46,14 +51,14 @@ public sealed class Bundle : IAssetSource, IDisposable
 
     void ReadIndex()
     {
-        var start = new byte[12];
+        var start = new byte[HeadSize];
         ReadRaw(0, start);
         var head = new AssetReader(File, start);
         if ((uint)head.Int() != Magic) throw new InvalidDataException("This is no bundle of this version.");
-        var (stored, length) = (head.Int(), head.Int());
-        var index = new AssetReader(File, Read(new(12, stored, length)));
-        var at = 12L + stored;
-        for (var count = index.Count(); count > 0; count--)
+        var whole = Known(new(HeadSize, head.Int(), head.Int(), (uint)head.Int()));
+        var index = new AssetReader(File, Read(whole));
+        var at = whole.At + whole.Stored;
+        for (var count = index.Many(); count > 0; count--)
         {
             var key = (index.Text(), index.Text());
             var data = NextBlock(index, ref at);
@@ -70,12 +75,16 @@ public sealed class Bundle : IAssetSource, IDisposable
         }
     }
 
-    static Block NextBlock(AssetReader index, ref long at)
+    Block NextBlock(AssetReader index, ref long at)
     {
-        var block = new Block(at, index.Count(), index.Count());
+        var block = Known(new(at, index.Count(), index.Count(), (uint)index.Int()));
         at += block.Stored;
         return block;
     }
+
+    /// <summary>Whoever makes room for a block may rely on its lengths: they are held against the file here.</summary>
+    Block Known(Block block) => block.Stored >= 0 && block.Stored <= _size - block.At && block.Length >= 0 && block.Length <= Lzf.LargestLength(block.Stored)
+        ? block : throw new InvalidDataException("A length is damaged.");
 
     public AssetParts? PartsOf(string type, string path) => _entries.GetValueOrDefault((type, path))?.Parts;
 
@@ -99,7 +108,6 @@ public sealed class Bundle : IAssetSource, IDisposable
 
     void ReadRaw(long at, Span<byte> to)
     {
-        if (at + to.Length > RandomAccess.GetLength(_file)) throw new InvalidDataException("The file ends too soon.");
         for (var read = 0; read < to.Length;)
         {
             var more = RandomAccess.Read(_file, to[read..], at + read);
@@ -108,10 +116,14 @@ public sealed class Bundle : IAssetSource, IDisposable
         }
     }
 
+    void ReadStored(Block block, Span<byte> to)
+    {
+        ReadRaw(block.At, to);
+        if (Checksum.Of(to) != block.Sum) throw new InvalidDataException("A block is damaged.");
+    }
+
     byte[] Read(Block block)
     {
-        if (block.Stored < 0 || block.Stored > RandomAccess.GetLength(_file) - block.At || block.Length < 0 || block.Length > Lzf.LargestRatio * (block.Stored + 1L))
-            throw new InvalidDataException("A length is damaged.");
         var bytes = new byte[block.Length];
         Read(block, bytes);
         return bytes;
@@ -122,19 +134,19 @@ public sealed class Bundle : IAssetSource, IDisposable
     {
         if (block.Stored == block.Length)
         {
-            ReadRaw(block.At, to);
+            ReadStored(block, to);
             return;
         }
-        var packed = ArrayPool<byte>.Shared.Rent(block.Stored);
+        var rented = ArrayPool<byte>.Shared.Rent(block.Stored);
         try
         {
-            ReadRaw(block.At, packed.AsSpan(0, block.Stored));
-            if (!Lzf.TryUnpack(packed.AsSpan(0, block.Stored), to, out var length) || length != block.Length)
-                throw new InvalidDataException("A block has the wrong length.");
+            var packed = rented.AsSpan(0, block.Stored);
+            ReadStored(block, packed);
+            if (!Lzf.TryUnpack(packed, to, out var length) || length != block.Length) throw new InvalidDataException("A block has the wrong length.");
         }
         finally
         {
-            ArrayPool<byte>.Shared.Return(packed);
+            ArrayPool<byte>.Shared.Return(rented);
         }
     }
 }

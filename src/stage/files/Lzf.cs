@@ -10,8 +10,8 @@ public static unsafe class Lzf
 {
     const int Window = 1 << 13, LongestMatch = 264, HashBits = 16;
 
-    /// <summary>No block can grow by more when it is unpacked.</summary>
-    internal const int LargestRatio = LongestMatch / 3;
+    /// <summary>No block of this size can be longer when it is unpacked.</summary>
+    internal static long LargestLength(int packed) => (packed + 1L) * LongestMatch / 3;
 
     /// <summary>The error number with which the library says that the room is too small.</summary>
     const int TooLarge = 7;
@@ -42,12 +42,13 @@ public static unsafe class Lzf
     /// <summary>Unpacks a block of unknown size.</summary>
     public static byte[] Unpack(ReadOnlySpan<byte> packed)
     {
-        for (var size = Math.Max(64, packed.Length * 2L); size <= LargestOutput; size *= 2)
+        var largest = Math.Min(LargestLength(packed.Length), LargestOutput);
+        for (var size = Math.Min(packed.Length * 2L, largest); ; size = Math.Min(size * 2, largest))
         {
             var to = new byte[size];
             if (TryUnpack(packed, to, out var length)) return to.AsSpan(0, length).ToArray();
+            if (size == largest) throw Damaged();
         }
-        throw Damaged();
     }
 
     static InvalidDataException Damaged() => new("A packed block is damaged.");

@@ -1,5 +1,4 @@
 using System.Buffers.Binary;
-using System.Numerics;
 
 namespace Stage;
 
@@ -20,17 +19,10 @@ public static class PackedSamples
 
     public static int Groups(int frames) => (frames + GroupFrames - 1) / GroupFrames;
 
-    public static uint Checksum(ReadOnlySpan<byte> groups)
-    {
-        var sum = 0u;
-        for (; groups.Length >= 8; groups = groups[8..]) sum = BitOperations.Crc32C(sum, BinaryPrimitives.ReadUInt64LittleEndian(groups));
-        return sum;
-    }
-
     /// <summary>Damaged samples would be a burst of noise.</summary>
     internal static void Check(byte[] data, int frames)
     {
-        if (data.Length != HeadSize + Groups(frames) * GroupSize * 2 || BinaryPrimitives.ReadUInt32LittleEndian(data) != Checksum(data.AsSpan(HeadSize)))
+        if (data.Length != HeadSize + Groups(frames) * GroupSize * 2 || BinaryPrimitives.ReadUInt32LittleEndian(data) != Checksum.Of(data.AsSpan(HeadSize)))
             throw new InvalidDataException("The samples are damaged.");
     }
 

@@ -179,6 +179,49 @@ public class PackingTests : PackerTest
         }
     }
 
+    /// <summary>Lists within lists could each claim to be as long as the rest of the file.</summary>
+    [Fact]
+    public void Nonsense_takes_no_more_memory_than_it_could_fill()
+    {
+        var nonsense = new AssetReader("", [.. Enumerable.Repeat((byte)100, 1000)]);
+        var claimed = 0;
+        Assert.Throws<InvalidDataException>(() =>
+        {
+            for (var i = 0; i < 100; i++) claimed += nonsense.Many();
+        });
+        Assert.Equal(1000, claimed);
+    }
+
+    [Fact]
+    public void A_damaged_store_heals_and_one_that_cannot_be_written_is_told()
+    {
+        Write("templates/t.yaml", "A/a: { tag: one }\nB/b: { tag: two }");
+        Write("tables/T.yaml", "t: { a: 1 }");
+        Assert.Empty(Pack());
+        var (store, bundle) = (Output + "-made", Path.Combine(Output, "resources/a.ab"));
+        var whole = File.ReadAllBytes(bundle);
+        foreach (var file in Directory.GetFiles(store, "T*"))
+        {
+            var good = File.ReadAllBytes(file);
+            foreach (var bad in new[] { good[..^2], [.. good[..^1], (byte)(good[^1] ^ 1)], [.. good[..20], 77, .. good[21..]] })
+            {
+                File.WriteAllBytes(file, bad);
+                Unmount();
+                Directory.Delete(Output, true);
+                Assert.Empty(Pack());
+                Assert.Equal(good, File.ReadAllBytes(file));
+                Assert.Equal(whole, File.ReadAllBytes(bundle));
+            }
+        }
+        File.WriteAllBytes(bundle, whole[..^2]);
+        Assert.Empty(Pack());
+        Assert.Equal(whole, File.ReadAllBytes(bundle));
+
+        File.Delete(Path.Combine(store, "lock"));
+        File.CreateSymbolicLink(Path.Combine(store, "lock"), "lock");
+        Assert.StartsWith("packer : error : ", Assert.Single(Pack()));
+    }
+
     /// <summary>Whatever byte breaks, at worst one thing is missing and the log says so; nothing else suffers.</summary>
     [Fact]
     public void Damage_costs_only_what_is_damaged()

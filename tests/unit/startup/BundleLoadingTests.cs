@@ -137,19 +137,20 @@ public sealed class BundleLoadingTests : PackerTest
         Assert.Equal(1, told);
     }
 
-    /// <summary>Random damage to single numbers, which an index that isn't packed lets through: whatever can't be read counts as missing.</summary>
+    /// <summary>Wild numbers whose checksums are right, as from another packer: whatever can't be read counts as missing.</summary>
     [Fact]
-    public void Damage_costs_only_what_it_hits()
+    public void Nonsense_costs_only_what_it_hits()
     {
-        var random = new Random(3);
-        var file = Path.Combine(Root, "wild.ab");
-        var good = File.ReadAllBytes(Path.Combine(Output, "AssetBundles/d-ducks.ab"));
-        var index = BitConverter.ToInt32(good, 4);
+        var (random, file) = (new Random(3), Path.Combine(Root, "wild.ab"));
+        var job = new Packer.Job(Content, [new(Content, "templates/a.yaml")]);
+        new Packer.Templates().Make(job);
+        var good = job.Assets.ToArray();
         for (var round = 0; round < 2000; round++)
         {
-            var bytes = WithOpenIndex(good, index);
-            for (var i = random.Next(1, 5); i > 0; i--) bytes[random.Next(round % 4 == 0 ? 0 : 12, bytes.Length)] = (byte)random.Next(256);
-            File.WriteAllBytes(file, round % 7 == 0 ? bytes[..random.Next(bytes.Length)] : bytes);
+            for (var i = 0; i < good.Length; i++) job.Assets[i] = round % 2 == 0 ? good[i] : good[i] with { Data = Damage(good[i].Data) };
+            var stored = Packer.StoredJob.Write(file + "-made", job, "");
+            using (var to = File.Create(file)) Packer.BundleWriter.Write(to, [.. stored.Assets.Select(a => (stored, a))]);
+            if (round % 2 == 0) File.WriteAllBytes(file, DamageIndex(File.ReadAllBytes(file)));
             Bundle bundle;
             try { bundle = new(file); }
             catch (Exception e) when (e is not (OutOfMemoryException or IndexOutOfRangeException or NullReferenceException)) { continue; }
@@ -159,13 +160,21 @@ public sealed class BundleLoadingTests : PackerTest
             Assets.Unmount(bundle);
             bundle.Dispose();
         }
-    }
 
-    static byte[] WithOpenIndex(byte[] bundle, int packed)
-    {
-        var index = new byte[BitConverter.ToInt32(bundle, 8)];
-        if (packed == index.Length) return [.. bundle];
-        Assert.True(Lzf.TryUnpack(bundle.AsSpan(12, packed), index, out _));
-        return [.. bundle[..4], .. BitConverter.GetBytes(index.Length), .. BitConverter.GetBytes(index.Length), .. index, .. bundle[(12 + packed)..]];
+        byte[] Damage(byte[] bytes)
+        {
+            bytes = [.. bytes];
+            for (var i = random.Next(1, 5); i > 0; i--) bytes[random.Next(bytes.Length)] = (byte)random.Next(256);
+            return bytes;
+        }
+
+        byte[] DamageIndex(byte[] bundle)
+        {
+            var (packed, index) = (BitConverter.ToInt32(bundle, 4), new byte[BitConverter.ToInt32(bundle, 8)]);
+            if (packed == index.Length) index = bundle[16..(16 + packed)];
+            else Assert.True(Lzf.TryUnpack(bundle.AsSpan(16, packed), index, out _));
+            index = Damage(index);
+            return [.. bundle[..4], .. BitConverter.GetBytes(index.Length), .. BitConverter.GetBytes(index.Length), .. BitConverter.GetBytes(Checksum.Of(index)), .. index, .. bundle[(16 + packed)..]];
+        }
     }
 }
