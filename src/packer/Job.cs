@@ -1,3 +1,5 @@
+using WqKit;
+
 namespace Packer;
 
 /// <summary>Something is wrong in a content file. The message begins with file and line, as editors and build tools expect it.</summary>
@@ -69,6 +71,17 @@ sealed class Job(string root, IReadOnlyList<Source> files)
     /// </summary>
     public AssetWriter Asset<T>(string path, Node at) => new(this, typeof(T).Name, AssetPath.Normal(path), at);
 
-    /// <summary>Adds a table to the configuration packs.</summary>
-    public void Entry(string name, byte[] json, Node at) => Entries.Add((name, json, at.Place));
+    /// <summary>Adds a table to the configuration packs. The game's own reader must understand it.</summary>
+    public void Entry(string name, byte[] json, Node at)
+    {
+        try
+        {
+            WqJSON.Deserialize(System.Text.Encoding.UTF8.GetString(json), omitError: false);
+        }
+        catch (WqJSONException e)
+        {
+            throw at.Error($"The game can't read the table '{name}': {e.Message}");
+        }
+        Entries.Add((name, json, at.Place));
+    }
 }

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using WqKit;
 
 namespace Packer;
 
@@ -74,11 +75,20 @@ static class Json
         else if (node.Quoted) json.WriteStringValue(node.Text);
         else if (node.IsNull) json.WriteNullValue();
         else if (node.Text is "true" or "false") json.WriteBooleanValue(node.Text == "true");
-        else if (IsNumber(node.Text!)) json.WriteRawValue(node.Text!);
+        else if (IsNumber(node.Text!)) json.WriteRawValue(Number(node));
         else json.WriteStringValue(node.Text);
     }
 
-    /// <summary>A number as JSON writes it, so that it can go over as it stands: 007 and +1 are texts.</summary>
+    /// <summary>The number as the game reads it, which knows powers of ten only in its own form.</summary>
+    static string Number(Node node)
+    {
+        var text = node.Text!;
+        var power = text.AsSpan().ContainsAny('e', 'E');
+        if (power || text.Contains('.') ? !double.IsFinite(node.Double()) : !long.TryParse(text, out _)) throw node.Error($"{text} is too large.");
+        return power ? WqJSON.Serialize(node.Double(), false) : text;
+    }
+
+    /// <summary>A number as JSON writes it: 007 and +1 are texts.</summary>
     static bool IsNumber(string text)
     {
         if (text[0] != '-' && !char.IsAsciiDigit(text[0])) return false;

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Brisklume;
 
 namespace Packer;
 
@@ -10,6 +11,9 @@ sealed class Levels : Kind
 {
     public override string Folder => "levels";
     public override string Group(string file) => Folder;
+
+    /// <summary>The game numbers all that can lie on a board, and its own readers check each level.</summary>
+    public override string Code => base.Code + typeof(ElementType).Module.ModuleVersionId;
 
     public override void Make(Job job)
     {

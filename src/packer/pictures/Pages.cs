@@ -14,6 +14,9 @@ static class Pages
     /// <summary>Around each picture, so that reduced copies of the page neither mix neighbours nor begin between two pixels.</summary>
     const int Margin = 4;
 
+    /// <summary>Pages also depend on how the stage makes smaller copies, which those of a few pixels tell.</summary>
+    public static uint Stamp { get; } = Checksum.Of(Mipmaps.Add([.. Enumerable.Range(0, 60).Select(i => (byte)(i * i))], 5, 3));
+
     public static void Write(Job job, string name, IEnumerable<DrawnPicture> pictures)
     {
         var all = pictures.OrderByDescending(p => p.Used.Height).ThenByDescending(p => p.Used.Width).ThenBy(p => p.Request.Path, StringComparer.Ordinal).ToList();

@@ -10,6 +10,7 @@ sealed class Pictures : Kind
 {
     public override string Folder => "art";
     public override string Extension => ".svg";
+    public override string Code => field ??= base.Code + Pages.Stamp;
 
     /// <summary>Sheets are there for the lists that take pictures out of them.</summary>
     public override string? Group(string file) => file.StartsWith("art/sheets/") ? null : file[..file.LastIndexOf('/')];

@@ -5,6 +5,8 @@ sealed class Sheets : Kind
 {
     public override string Folder => "art";
 
+    public override string Code => field ??= base.Code + Pages.Stamp;
+
     public override void Make(Job job)
     {
         var list = job.Files[0];

@@ -10,6 +10,9 @@ sealed class Skeletons : Kind
 
     public override string Group(string file) => "";
 
+    /// <summary>The stage says how bones and slots are laid out.</summary>
+    public override string Code => base.Code + typeof(SkeletonData).Module.ModuleVersionId;
+
     public override void Make(Job job)
     {
         var written = new Dictionary<string, Node.Member>();

@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.RegularExpressions;
 
 namespace Packer;
@@ -55,17 +56,26 @@ sealed partial class Texts : Kind
         {
             if (value.IsMap) Collect(job, value, prefix + name + ".", texts);
             else if (value.IsList) job.Report(value.Error("A text is expected here."));
+            // A translator has left it for later.
+            else if (value.IsNull || string.IsNullOrWhiteSpace(value.Text)) continue;
             else if (!texts.TryAdd(prefix + name, value)) job.Report(key.Error($"The text '{prefix + name}' is already written at {texts[prefix + name].Place}."));
         }
     }
 
-    /// <summary>The game fills in as many places as the English text has: others would break it.</summary>
+    /// <summary>The game fills in what the English text has places for: others would break it, and none may get lost.</summary>
     static void Compare(Job job, Dictionary<string, Node> texts, Dictionary<string, Node> english)
     {
         foreach (var (key, text) in texts)
             if (!english.TryGetValue(key, out var original)) job.Report(text.Error($"There is no English text '{key}'."));
-            else if (PlacesIn(text).Except(PlacesIn(original)).FirstOrDefault() is { } place)
-                job.Report(text.Error($"The English text '{key}' has no {place}."));
+            else if (!IsWhole(text)) job.Report(text.Error("A place that the game fills in is written as {0}; here is a brace without its other, or something else between two."));
+            else if (PlacesIn(text).Except(PlacesIn(original)).FirstOrDefault() is { } place) job.Report(text.Error($"The English text '{key}' has no {place}."));
+            else if (PlacesIn(original).Except(PlacesIn(text)).FirstOrDefault() is { } lost) job.Report(text.Error($"The English text '{key}' also has {lost}."));
+    }
+
+    static bool IsWhole(Node text)
+    {
+        try { return CompositeFormat.Parse(text.Text!) != null; }
+        catch (FormatException) { return false; }
     }
 
     static IEnumerable<string> PlacesIn(Node text) => Place().Matches(text.Text!).Select(m => m.Groups[1].Success ? $"{{{m.Groups[1].Value}}}" : m.Value);

@@ -53,13 +53,13 @@ public class PackingTests : PackerTest
     [Fact]
     public void Tables_become_entries_of_the_configuration_pack()
     {
-        Write("tables/CommonConf.yaml", "common:\n  a: { value: 5, text: \"5\", list: [1.50, -2e3, true, ~, 007, on] }\n");
+        Write("tables/CommonConf.yaml", "common:\n  a: { value: 5, text: \"5\", list: [1.50, -2e3, 1e5, 2.5e-7, true, ~, 007, on] }\n");
         Write("tables/Zoo.yaml", "z: {}");
         Assert.Empty(Pack());
 
         using var pack = new BinaryReader(File.OpenRead(Path.Combine(Output, "config0.dat")));
         Assert.Equal("CommonConf", pack.ReadString());
-        Assert.Equal("""{"common":{"a":{"value":5,"text":"5","list":[1.50,-2e3,true,null,"007","on"]}}}""", System.Text.Encoding.UTF8.GetString(Lzf.Unpack(pack.ReadBytes(pack.ReadInt32()))));
+        Assert.Equal("""{"common":{"a":{"value":5,"text":"5","list":[1.50,-2000,100000,2.5E-07,true,null,"007","on"]}}}""", System.Text.Encoding.UTF8.GetString(Lzf.Unpack(pack.ReadBytes(pack.ReadInt32()))));
         Assert.Equal("Zoo", pack.ReadString());
         Assert.Equal("""{"z":{}}""", System.Text.Encoding.UTF8.GetString(Lzf.Unpack(pack.ReadBytes(pack.ReadInt32()))));
         Assert.Equal(pack.BaseStream.Length, pack.BaseStream.Position);
