@@ -45,6 +45,10 @@ sealed class Node
         }
     }
 
+    /// <summary>Where a member of this name is written, however deep, or none.</summary>
+    public Node? FindMember(string name) => Members.Where(m => m.Name == name).Select(m => m.Key).FirstOrDefault()
+        ?? Members.Select(m => m.Value).Concat(Items).Select(n => n.FindMember(name)).FirstOrDefault(n => n != null);
+
     public string String() => Text ?? throw Error("A text is expected here.");
 
     public double Double() =>

@@ -7,19 +7,20 @@ namespace Packer;
 /// One run over all content. Each kind's jobs run where their files have changed; then all is checked together, and the files of
 /// the game that are affected are written. What the jobs have made stays beside the output for the next run.
 /// </summary>
-sealed class Packing(string content, string output, TextWriter log, TextWriter errors)
+sealed class Packing(string content, string output, TextWriter log, TextWriter errors, bool readsTables)
 {
     readonly string _store = output.TrimEnd('/', '\\') + "-made";
     readonly ConcurrentBag<string> _errors = [];
     int _made;
 
-    public static int Run(string content, string output) => Run(content, output, Console.Out, Console.Error);
+    public static int Run(string content, string output) => Run(content, output, Console.Out, Console.Error, readsTables: true);
 
-    public static int Run(string content, string output, TextWriter log, TextWriter errors)
+    /// <param name="readsTables">Whether the game is to read the tables, which must be all that it asks for.</param>
+    public static int Run(string content, string output, TextWriter log, TextWriter errors, bool readsTables = false)
     {
         try
         {
-            return new Packing(Path.GetFullPath(content), Path.GetFullPath(output), log, errors).Run();
+            return new Packing(Path.GetFullPath(content), Path.GetFullPath(output), log, errors, readsTables).Run();
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -51,6 +52,7 @@ sealed class Packing(string content, string output, TextWriter log, TextWriter e
 
         var results = stored.OfType<StoredJob>().ToList();
         var wrong = _errors.Order().Concat(Check(results)).ToList();
+        if (wrong.Count == 0 && readsTables) wrong = TableCheck.Run(results, _store);
         wrong.ForEach(errors.WriteLine);
         if (wrong.Count > 0) return 1;
 
@@ -150,6 +152,6 @@ sealed class Packing(string content, string output, TextWriter log, TextWriter e
     {
         var used = jobs.Select(j => j.File).ToHashSet();
         foreach (var file in Directory.EnumerateFiles(_store))
-            if (!used.Contains(file) && Path.GetFileName(file) is not ("lock" or GameFiles.State)) File.Delete(file);
+            if (!used.Contains(file) && Path.GetFileName(file) is not ("lock" or GameFiles.State or TableCheck.State)) File.Delete(file);
     }
 }

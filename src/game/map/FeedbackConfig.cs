@@ -6,7 +6,7 @@ namespace Brisklume;
 public sealed class FeedbackConfig
 {
     static readonly string[] Tables =
-        ["EnterMapFeedbackConfig", "LevelWinFeedbackConfig", "LevelFailedFeedbackConfig", "CutsceneFinishFeedbackConfig"];
+        ["FeedbackLimit", "EnterMapFeedbackConfig", "LevelWinFeedbackConfig", "LevelFailedFeedbackConfig", "CutsceneFinishFeedbackConfig"];
 
     public static FeedbackConfig Current { get; private set; } = new();
 

@@ -202,7 +202,7 @@ public sealed partial class GameConfig : Singleton<GameConfig>
     /// Later tables may use earlier ones: levels need the level settings, names need the texts. So whoever reads a table is made
     /// only when its turn comes.
     /// </summary>
-    IEnumerable<(string, Action)> Tables()
+    public IEnumerable<(string Reader, Action Read)> Tables()
     {
         yield return (nameof(CommonConfig), static () => CommonConfig.Instance.Init());
         yield return (nameof(LevelSetConfig), LevelSetConfig.Init);
@@ -243,10 +243,14 @@ public sealed partial class GameConfig : Singleton<GameConfig>
         yield return (nameof(MapConfig), MapConfig.Init);
     }
 
+    /// <summary>Gives tables in place of the packs: for tools that look at what is not packed yet.</summary>
+    public static Func<string, WqJSONObject?>? TableSource { get; set; }
+
     /// <summary>A table as a new tree; none when no pack has it or it is damaged. The group's pack wins over the base pack.</summary>
     public WqJSONObject? GetConfig(string name)
     {
         WqDebug.Log("GetConfig :" + name);
+        if (TableSource != null) return TableSource(name);
         var pack = _active?.Has(name) == true ? _active : _base?.Has(name) == true ? _base : null;
         if (pack == null)
         {

@@ -67,6 +67,22 @@ public class PackingTests : PackerTest
     }
 
     [Fact]
+    public void What_the_game_can_not_read_in_a_table_or_never_asks_for_is_told()
+    {
+        Write("tables/CommonConf.yaml", "common:\n  initCash: { value: 5 }\n  enrgyMax: { value: 5 }\n  recoverInterval: { value: soon }");
+        Write("tables/AnimSoundConfig.yaml", "kept: { until: { it: is needed } }");
+        var errors = new StringWriter();
+        for (var run = 0; run < 2; run++)
+            Assert.Equal(1, Packer.Packing.Run(Content, Output, TextWriter.Null, errors, readsTables: true));
+        var told = errors.ToString().Split('\n').Where(e => e.StartsWith(Content)).Select(e => e[(Content.Length + 1)..]).ToArray();
+        Assert.Equal(4, told.Length);
+        Assert.StartsWith("tables/CommonConf.yaml(4): error : The game can't read this: CommonConfig::Init: recoverInterval", told[0]);
+        Assert.Equal("tables/CommonConf.yaml(3): error : The game never asks for 'enrgyMax'.", told[1]);
+        Assert.Contains("reads a table 'levels'", errors.ToString());
+        Assert.False(Directory.Exists(Output));
+    }
+
+    [Fact]
     public void Only_what_has_changed_is_made_anew()
     {
         Write("art/sheets/s.svg", Square);

@@ -11,7 +11,19 @@ namespace WqKit;
 /// </summary>
 public sealed class WqJSONObject
 {
+    /// <summary>Told of each value that somebody takes, on any thread: so tools find out what nobody reads.</summary>
+    public static event Action<WqJSONObject>? Taking;
+
     internal readonly WqJSONValue Value;
+
+    WqJSONValue Taken
+    {
+        get
+        {
+            Taking?.Invoke(this);
+            return Value;
+        }
+    }
 
     public WqJSONObject(object? value) => Value = WqJSONValue.Of(value);
     internal WqJSONObject(WqJSONValue value) => Value = value;
@@ -20,7 +32,7 @@ public sealed class WqJSONObject
     public static WqJSONObject CreateList() => new(new List<WqJSONObject?>());
 
     /// <summary>The held value.</summary>
-    public object? o => Value.o;
+    public object? o => Taken.o;
 
     public bool isNull => Value.Ref is null;
     public bool isDict => Value.Ref is WqJSONDict or IDictionary;
@@ -42,13 +54,13 @@ public sealed class WqJSONObject
 
     // ---- readings: the value as another kind; what can't be read so raises a FormatException, InvalidCastException or OverflowException
 
-    public int i => Value.i;
-    public long l => Value.l;
-    public int si => Value.si;
-    public double d => Value.d;
-    public float f => Value.f;
-    public bool b => Value.b;
-    public string s => Value.s;
+    public int i => Taken.i;
+    public long l => Taken.l;
+    public int si => Taken.si;
+    public double d => Taken.d;
+    public float f => Taken.f;
+    public bool b => Taken.b;
+    public string s => Taken.s;
 
     // ---- members
 
@@ -78,7 +90,7 @@ public sealed class WqJSONObject
     public bool GetBool(string key, bool fallback) => Peek(key) is { Ref: not null } v ? v.b : fallback;
     public string GetString(string key, string fallback) => Peek(key) is { Ref: not null } v ? v.s : fallback;
 
-    WqJSONValue Peek(string key) => dict?.Peek(key) ?? default;
+    WqJSONValue Peek(string key) => Taking == null ? dict?.Peek(key) ?? default : Get(key)?.Taken ?? default;
 
     static WqJSONObject? Wrap(object? value) => value as WqJSONObject ?? (value is null ? null : new WqJSONObject(value));
 

@@ -1,0 +1,92 @@
+using System.Text;
+using Brisklume;
+using WqKit;
+
+namespace Packer;
+
+/// <summary>
+/// Lets the game read all tables as it does at its start. What it complains of is an error, and so is a setting that it never
+/// asks for, as a misspelled one is.
+/// </summary>
+sealed class TableCheck
+{
+    /// <summary>Remembers for which tables, and which state of the game, all was well.</summary>
+    public const string State = "tables";
+
+    /// <summary>A table that some reader has asked for, as it is written and as it was handed over.</summary>
+    sealed record Table(Node Written, WqJSONObject Read);
+
+    readonly Dictionary<string, (StoredJob Job, StoredEntry Entry)> _entries;
+    readonly List<Table> _asked = [];
+    readonly List<string> _errors = [];
+
+    TableCheck(IEnumerable<StoredJob> jobs) => _entries = jobs.SelectMany(j => j.Entries.Select(e => (j, e))).ToDictionary(e => e.e.Name);
+
+    /// <summary>The errors, each with its place.</summary>
+    public static List<string> Run(IReadOnlyList<StoredJob> jobs, string store)
+    {
+        var stamp = typeof(GameConfig).Module.ModuleVersionId + string.Concat(jobs.SelectMany(j => j.Entries).Select(e => e.Name + e.Hash));
+        var state = Path.Combine(store, State);
+        if (File.Exists(state) && File.ReadAllText(state) == stamp) return [];
+
+        var check = new TableCheck(jobs);
+        var player = Directory.CreateTempSubdirectory("packer");
+        Folders.Data = player.FullName;
+        GameConfig.TableSource = check.Find;
+        try
+        {
+            foreach (var (reader, read) in GameConfig.Instance!.Tables()) check.Read(typeof(GameConfig).Assembly.GetType($"{nameof(Brisklume)}.{reader}"), read);
+        }
+        finally
+        {
+            GameConfig.TableSource = null;
+            player.Delete(recursive: true);
+        }
+        if (check._errors.Count == 0) SafeFile.Write(state, s => s.Write(Encoding.UTF8.GetBytes(stamp)));
+        return check._errors;
+    }
+
+    WqJSONObject? Find(string name)
+    {
+        if (!_entries.TryGetValue(name, out var found))
+        {
+            _errors.Add($"packer : error : The game reads a table '{name}' at its start, but there is none.");
+            return null;
+        }
+        using var file = File.OpenRead(found.Job.File);
+        var read = WqJSON.Deserialize(Encoding.UTF8.GetString(Lzf.Unpack(found.Job.Read(file, found.Entry.Json))), omitError: true)!;
+        var source = found.Entry.Place[..found.Entry.Place.LastIndexOf('(')];
+        // Levels and texts are no tables that somebody has written.
+        if (Path.GetFileNameWithoutExtension(source) == name) _asked.Add(new(Node.Read(source, File.ReadAllBytes(source)), read));
+        return read;
+    }
+
+    void Read(Type? reader, Action read)
+    {
+        _asked.Clear();
+        using var reading = new GameReading();
+        reading.Run(read);
+        if (_asked.Count == 0) return;
+        foreach (var complaint in reading.Complaints)
+        {
+            var place = _asked.Select(t => Find(t.Written, t.Read, reading.Culprit)).FirstOrDefault(n => n != null) ?? _asked[^1].Written;
+            _errors.Add(place.Error($"The game can't read this: {complaint}").Message);
+        }
+        if (reader?.IsDefined(typeof(UnbuiltAttribute), false) != false) return;
+        foreach (var table in _asked)
+            // One of which nothing was taken is kept for later.
+            if (reading.HasRead(table.Read))
+                foreach (var (name, key, _) in Unread(table.Written, table.Read, reading)) _errors.Add(key.Error($"The game never asks for '{name}'.").Message);
+    }
+
+    /// <summary>Where a value is written.</summary>
+    static Node? Find(Node written, WqJSONObject? read, WqJSONObject? value) => read == null || value == null ? null
+        : ReferenceEquals(read, value) ? written
+        : written.Members.Select(m => Find(m.Value, read.Get(m.Name), value)).Concat(written.Items.Select((item, i) => Find(item, read.Get(i), value)))
+            .FirstOrDefault(n => n != null);
+
+    /// <summary>The outermost members of which nobody has taken a thing.</summary>
+    static IEnumerable<Node.Member> Unread(Node written, WqJSONObject? read, GameReading reading) =>
+        written.Members.SelectMany(m => reading.HasRead(read?.Get(m.Name)) ? Unread(m.Value, read?.Get(m.Name), reading) : [m])
+            .Concat(written.Items.SelectMany((item, i) => Unread(item, read?.Get(i), reading)));
+}
