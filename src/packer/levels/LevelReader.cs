@@ -12,8 +12,8 @@ static class LevelReader
 
     public static (JsonObject Level, JsonArray Seeds) Read(int id, Node at, Node node)
     {
-        node.Allow(["moves", "targets", "colors", "legend", "board", "boards", "grid", "seed", .. Plain]);
-        var level = new JsonObject { ["id"] = id, ["moves"] = Needed("moves").Int(), ["targets"] = ReadTargets(Needed("targets")) };
+        node.Allow(["moves", "targets", "colors", "drops", "legend", "board", "boards", "grid", "seed", .. Plain]);
+        var level = new JsonObject { ["id"] = id, ["moves"] = ReadMoves(Needed("moves")), ["targets"] = ReadTargets(Needed("targets")) };
         foreach (var name in Plain)
             if (node[name] is { } value) level[name] = Json.ToJson(value);
 
@@ -26,14 +26,24 @@ static class LevelReader
             {
                 ["id"] = id * 10 + seeds.Count + 1,
                 ["initUnmatch"] = new JsonArray([.. colors.Select(c => new JsonObject { ["color"] = c, ["weight"] = Weight })]),
-                ["itemGeneratorManager"] = NewGenerators(colors),
+                ["itemGeneratorManager"] = Drops.Read(colors, node["drops"]),
                 ["grids"] = new JsonArray(Board.Read(board, legend, node["grid"])),
             };
             seeds.Add(Json.Merge(seed, node["seed"]));
         }
+        if (node["diff"] is { } diff) CheckSeeds(diff, [.. seeds.Select(s => (int)s!["id"]!)]);
         return (level, seeds);
 
         Node Needed(string name) => node[name] ?? throw at.Error($"Level {id} has no '{name}'.");
+    }
+
+    static int ReadMoves(Node node) => node.Int() is > 0 and var moves ? moves : throw node.Error("Without a move nobody can win.");
+
+    /// <summary>"3:11,12;13" chooses among the boards by their numbers: up to the second attempt one of the first two, then the third.</summary>
+    static void CheckSeeds(Node diff, int[] known)
+    {
+        foreach (var seed in diff.String().Split(';').SelectMany(segment => segment[(segment.IndexOf(':') + 1)..].Split(',')))
+            if (!int.TryParse(seed, out var number) || !known.Contains(number)) throw diff.Error($"There is no board '{seed}'; there are {string.Join(", ", known)}.");
     }
 
     /// <summary>"Jelly Red: 10" for each; a number of 0 is counted while the level is played.</summary>
@@ -50,15 +60,4 @@ static class LevelReader
     static int[] ReadColors(Node node) => node.Items.Count >= FewestColors
         ? [.. node.Items.Select(Thing.ReadColor)]
         : throw node.Error($"A board needs at least {FewestColors} colours, or nothing can be swapped.");
-
-    /// <summary>One kind of generator, which drops jellies of all colours.</summary>
-    static JsonObject NewGenerators(int[] colors) => new()
-    {
-        ["UseNewMethod"] = true,
-        ["itemGenerators"] = new JsonArray(new JsonObject { ["generatorID"] = Board.Generator, ["geneConditionDefault"] = new JsonArray() }),
-        ["weightedItems"] = new JsonArray([.. colors.Select(c => new JsonObject
-        {
-            ["element"] = new JsonObject { ["type"] = (int)Brisklume.ElementType.Jelly, ["color"] = c }, ["weight"] = Weight,
-        })]),
-    };
 }

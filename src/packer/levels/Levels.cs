@@ -24,6 +24,7 @@ sealed class Levels : Kind
                 var id = member.Key.Int();
                 if (known.TryGetValue(id, out var first)) throw member.Key.Error($"Level {id} is already made at {first.Written.Key.Place}.");
                 var (level, seeds) = LevelReader.Read(id, member.Key, member.Value);
+                LevelCheck.Run(level, seeds, member.Value);
                 known[id] = (member, level);
                 job.Entry($"seeds_{id}", Json.Write(new JsonObject { ["seeds"] = seeds }), member.Key);
             }

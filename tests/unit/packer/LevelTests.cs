@@ -4,12 +4,12 @@ public class LevelTests : PackerTest
     public void Boards_are_drawn_from_the_upper_row()
     {
         Write("levels/b.yaml", """
-            100001: { moves: 9, targets: { Jam: 0 }, colors: [Red, Blue, Pink], boards: [r b, b r], diff: "1:1000011;1000012" }
+            100001: { moves: 9, targets: { Jam: 0 }, colors: [Red, Blue, Pink], legend: { j: { Jam: true } }, boards: [r b j, j r b], diff: "1:1000011;1000012" }
             """);
         Write("levels/a.yaml", """
             7:
               moves: 20
-              targets: { Jelly Red: 12, Pretzel: 3 }
+              targets: { Jelly Red: 12, Pretzel: 2 }
               colors: [Red, Blue, Green]
               legend:
                 x: { element: Jelly Blue, obstacle: { type: Pretzel, hp: 2 }, dyeRug: Red }
@@ -25,7 +25,7 @@ public class LevelTests : PackerTest
 
         var levels = Entry("levels");
         Assert.Equal([7, 100001], levels.EnumerateArray().Select(l => l.GetProperty("id").GetInt32()));
-        Assert.Equal("""[{"type":3,"subType":1,"color":1,"num":12},{"type":4,"subType":1,"color":0,"num":3}]""", levels[0].GetProperty("targets").GetRawText());
+        Assert.Equal("""[{"type":3,"subType":1,"color":1,"num":12},{"type":4,"subType":1,"color":0,"num":2}]""", levels[0].GetProperty("targets").GetRawText());
         Assert.Equal([1000011, 1000012], Entry("seeds_100001").EnumerateArray().Select(s => s.GetProperty("id").GetInt32()));
 
         var seed = Assert.Single(Entry("seeds_7").EnumerateArray());
@@ -61,10 +61,50 @@ public class LevelTests : PackerTest
         Assert.Contains(message, Pack()[0]);
     }
 
+    [Theory]
+    [InlineData("moves: 0", "Without a move")]
+    [InlineData("board: |\n    - - -", "has no cell")]
+    [InlineData("board: |\n    - . .\n    . . -", "nowhere are three cells in a row")]
+    [InlineData("targets: { Waffle: 1 }", "asks for Waffle, but nothing")]
+    [InlineData("targets: { Jelly Pink: 1 }", "asks for brick7, but nothing")]
+    [InlineData("targets: { IceLayer: 4 }\n  legend: { i: { addition: { type: IceLayer, hp: 2 } } }\n  board: i . .", "asks for 4 of IceLayer, but this board has only 2")]
+    [InlineData("legend: { w: { element: EndlessWell } }\n  board: w w w", "blocked for good")]
+    [InlineData("legend: { x: { generatorId: 2 } }\n  board: x . .", "no generator 2; the last one is 1")]
+    [InlineData("legend: { x: { element: Jelly, isExitt: true } }\n  board: x . .", "never asks for 'isExitt'")]
+    [InlineData("legend: { x: { conveyor: { inDirection: 1 } } }\n  board: x . .", "can't read this board")]
+    [InlineData("diff: \"51;53\"", "no board '53'; there are 51")]
+    [InlineData("drops: { Pretzel: { weight: 5 } }", "Only pieces fall in")]
+    public void What_nobody_could_play_or_win_is_told(string own, string message)
+    {
+        var members = new Dictionary<string, string> { ["moves"] = "9", ["targets"] = "{ Jelly Red: 1 }", ["colors"] = "[Red, Blue, Green]", ["board"] = ". . ." };
+        var missing = members.Where(m => !own.Contains(m.Key + ":")).Select(m => $"\n  {m.Key}: {m.Value}");
+        Write("levels/a.yaml", $"5:\n  {own}{string.Concat(missing)}");
+        Assert.Contains(message, Assert.Single(Pack()));
+    }
+
+    [Fact]
+    public void Other_pieces_fall_in_beside_the_jellies()
+    {
+        Write("levels/a.yaml", """
+            5:
+              moves: 9
+              targets: { Fish Red: 30, CupCake: 99 }
+              colors: [Red, Blue, Green]
+              drops: { Fish: { weight: 60, onBoard: 3, total: 12 }, CupCake: { weight: 40 } }
+              board: . . .
+            """);
+        Assert.Empty(Pack());
+        var generators = Assert.Single(Entry("seeds_5").EnumerateArray()).GetProperty("itemGeneratorManager");
+        Assert.Equal("""[{"element":{"type":102},"maxLimit":3,"maxSpawnTotal":12}]""",
+            generators.GetProperty("itemGenerators")[0].GetProperty("geneConditionDefault").GetRawText());
+        Assert.Equal("1 1 1000, 1 2 1000, 1 3 1000, 102 1 20, 102 2 20, 102 3 20, 3 0 40", string.Join(", ", generators.GetProperty("weightedItems").EnumerateArray().Select(w =>
+            $"{w.GetProperty("element").GetProperty("type")} {(w.GetProperty("element").TryGetProperty("color", out var color) ? color.GetInt32() : 0)} {w.GetProperty("weight")}")));
+    }
+
     [Fact]
     public void Each_level_is_there_once()
     {
-        const string level = "5: { moves: 1, targets: { Jelly Red: 1 }, colors: [Red, Blue, Green], board: . }";
+        const string level = "5: { moves: 1, targets: { Jelly Red: 1 }, colors: [Red, Blue, Green], board: . . . }";
         Write("levels/a.yaml", level);
         Write("levels/b.yaml", level);
         Assert.Contains("already made", Assert.Single(Pack()));

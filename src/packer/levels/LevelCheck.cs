@@ -1,0 +1,116 @@
+using System.Text.Json.Nodes;
+using Brisklume;
+using WqKit;
+
+namespace Packer;
+
+/// <summary>Begins a level as the game does, and tells what would keep the player from playing or winning it.</summary>
+sealed class LevelCheck
+{
+    /// <summary>What comes without end where one of these is, or falls in.</summary>
+    static readonly Dictionary<(ItemType, int), ElementType[]> Makers = new()
+    {
+        [(ItemType.Addition, (int)AdditionType.Honey)] = [ElementType.HoneyJar],
+        [(ItemType.Addition, (int)AdditionType.RedCarpet)] = [ElementType.RedCarpetRolls],
+        [(ItemType.Obstacle, (int)ObstacleType.Bubble)] = [ElementType.BubbleNozzle],
+        [(ItemType.Element, (int)ElementType.Jelly)] = [ElementType.PopcornBucket],
+        [(ItemType.Element, (int)ElementType.CottonCandy)] = [ElementType.CottonCandy, ElementType.CottonCandyCreator],
+        [(ItemType.Element, (int)ElementType.Mushroom)] = [ElementType.Mushroom],
+        [(ItemType.Element, (int)ElementType.Climber)] = [ElementType.Climber],
+        [(ItemType.Element, (int)ElementType.EndlessWell)] = [ElementType.EndlessWell],
+    };
+
+    readonly LevelModel _level;
+    readonly ItemGeneratorManagerConfig? _generators;
+    readonly List<CellModel> _cells;
+    readonly HashSet<ElementModel> _elements;
+    readonly List<ElementColor> _colors;
+
+    LevelCheck(LevelModel level, ItemGeneratorManagerConfig? generators)
+    {
+        (_level, _generators) = (level, generators);
+        _cells = [.. level.grids.SelectMany(g => g.cells).SelectMany(row => row).OfType<CellModel>()];
+        _elements = [.. _cells.Select(c => c.element).OfType<ElementModel>()];
+        _colors = [.. Falling.Select(f => f.color).Concat(_cells.Select(c => c.dyeRug?.color ?? ElementColor.None)).Where(c => c != ElementColor.None).Distinct()];
+    }
+
+    /// <summary>Throws for the first fault of any of its boards.</summary>
+    public static void Run(JsonObject level, JsonArray seeds, Node written)
+    {
+        for (var i = 0; i < seeds.Count; i++) Run(level, seeds[i]!, written, written["boards"]?.Items[i] ?? written["board"]!);
+    }
+
+    static void Run(JsonObject level, JsonNode seed, Node written, Node board)
+    {
+        using var reading = new GameReading();
+        LevelModel? model = null;
+        LevelConfig? config = null;
+        var given = ToGame(seed);
+        reading.Run(() =>
+        {
+            config = new(ToGame(level));
+            config.SetSeeds([given]);
+            model = new(config, 0);
+        });
+        try
+        {
+            if (reading.Complaints.Count > 0) throw board.Error($"The game can't read this board: {reading.Complaints[0]}");
+            if (reading.FirstUnread(given) is { } name) throw (written.FindMember(name) ?? board).Error($"The game never asks for '{name}'.");
+            var check = new LevelCheck(model!, config!.seeds![0].itemGeneratorManager);
+            if (check.FindFault() is { } fault) throw board.Error(fault);
+        }
+        finally
+        {
+            model?.Release();
+        }
+
+        static WqJSONObject ToGame(JsonNode made) => WqJSON.Deserialize(made.ToJsonString(), false)!;
+    }
+
+    string? FindFault() => _level.grids.Select(FindFault).Concat(_level.targets.Select(FindFault)).FirstOrDefault(f => f != null);
+
+    string? FindFault(GridModel grid)
+    {
+        if (!grid.cells.SelectMany(row => row).Any(c => c is { available: true })) return "This board has no cell.";
+        if (!HasLine(grid)) return "Nothing can be matched here: nowhere are three cells in a row.";
+        if (_generators is { useNewMethod: true } && grid.generators.Find(c => c.generatorId > _generators.itemGenerators.Count) is { } lost)
+            return $"There is no generator {lost.generatorId}; the last one is {_generators.itemGenerators.Count}.";
+        return grid.generators.Exists(c => c.element is not { isSteady: true }) ? null : "No new piece can ever come in: the upper cell of each column is blocked for good.";
+    }
+
+    static bool HasLine(GridModel grid)
+    {
+        for (var row = 0; row < grid.rowSpan; row++)
+            for (var col = 0; col < grid.colSpan; col++)
+                if (Enumerable.Range(0, 3).All(i => grid.IsVisibleAt(row, col + i)) || Enumerable.Range(0, 3).All(i => grid.IsVisibleAt(row + i, col))) return true;
+        return false;
+    }
+
+    string? FindFault(TargetModel target) => MostOf(target) is not { } most ? null
+        : most == 0 ? $"The level asks for {target.resource}, but nothing on this board or falling in can give any."
+        : most < target.numReq ? $"The level asks for {target.numReq} of {target.resource}, but this board has only {most}." : null;
+
+    /// <summary>How much of what is asked for can be collected; none for as much as one likes.</summary>
+    int? MostOf(TargetModel target)
+    {
+        if (Makers.GetValueOrDefault((target.type, target.subType)) is { } makers && _elements.Select(e => e.type).Concat(Falling.Select(f => f.type)).Any(makers.Contains))
+            return null;
+        return target.type switch
+        {
+            ItemType.Collection => _level.grids.Sum(g => g.collections.Count(c => (int)c.type == target.subType)),
+            ItemType.Addition => _cells.Sum(c => (int?)c.addition?.type == target.subType ? c.addition!.hp : 0),
+            ItemType.Obstacle => _cells.Sum(c => (int?)c.obstacle?.type == target.subType ? c.obstacle!.hp : 0),
+            ItemType.Jam => _cells.Exists(c => c.hasJam || c.element is { type: ElementType.JamJar }) ? _cells.Count(c => c.available) : 0,
+            _ => Falling.Any(f => Counts(target, f.type, f.color)) ? null : _elements.Where(e => Counts(target, e.type, e.color)).Sum(e => Math.Max(e.hp, 1)),
+        };
+    }
+
+    IEnumerable<ElementConfig> Falling => _generators?.weightedItems.weights.Where(w => w.weight > 0).Select(w => w.element) ?? [];
+
+    bool Counts(TargetModel target, ElementType type, ElementColor color)
+    {
+        // What matches gets a colour when the level begins. A mower counts for itself, whatever colour it takes in.
+        if (color == ElementColor.None && ElementKind.Of(type).Traits.HasFlag(Trait.MatchElement)) return _colors.Exists(c => target.EqualItem(ItemType.Element, (int)type, c));
+        return target.EqualItem(ItemType.Element, (int)type, type == ElementType.Lawnmower ? ElementColor.None : color);
+    }
+}
