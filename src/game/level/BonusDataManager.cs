@@ -22,6 +22,7 @@ public sealed class BonusDataManager : CarriedSection
         BirdsWeights = ConfigTable.Read("BirdsWeights", "BonusDataManager::Init"),
     };
 
+    public void PassBonusLevel(int level) { }
     public void Reset(UserModel user) => Reset();
 
     public int GetBonusLevel() => GameConfig.Instance?.GetBonusLevelList() is { Length: > 0 } levels ? levels[0].id : -1;

@@ -12,117 +12,184 @@ public enum LevelPlayStep
 
     /// <summary>The level is won: what is left of it goes off.</summary>
     JammingTime,
+
+    /// <summary>No moves are left, and more are offered.</summary>
     Ended,
 }
 
-[Unbuilt("playing a level")]
-public sealed class LevelController : Component
+public enum LevelFailReason { None, OutOfMoves, ClockTimeUp }
+
+/// <summary>
+/// Runs a level, from the preview of its targets to the reward or the next try. The scene wires its board, bars and backgrounds; without
+/// them the same level is played unseen, as tests and the robot do. Its files each tell one stretch of it.
+/// </summary>
+public sealed partial class LevelController : Component
 {
+    public const string LEVEL_DOSTART_EVENT = "LevelController_LEVEL_DOSTART_EVENT", LEVEL_DESTROY_EVENT = "LevelController_LEVEL_DESTROY_EVENT",
+        LEVEL_WIN_GOT_COIN = "LEVEL_WIN_GOT_COIN", LEVEL_WIN_GOT_COIN_AD = "LEVEL_WIN_GOT_COIN_AD", TUTOR_LEVEL_NAME = "level";
+
+    /// <summary>For so long after the scene has opened nobody can leave.</summary>
+    const float BackBlockedAtStart = 0.5f;
+
     /// <summary>The level being played, or none.</summary>
     public static LevelController? current { get; private set; }
 
+    /// <summary>Deals the boards of all levels in this run.</summary>
+    public static DiffController diffCtrler { get; } = new();
+
+    /// <summary>Wired by the scene: the board's place, its holder of views, the bars above and below it.</summary>
+    public SceneObject? board, gridsHolder, bgHolder;
+    public LevelTopBar? topBar;
+    public LevelBottomBar? bottomBar;
+    public AlternateFlyMobPlatform? alternateFlyMobPlatform;
+
+    bool _isDelayDone = true;
+
+    public LevelConfig? conf { get; private set; }
     public LevelModel? level { get; private set; }
+    public LevelModeInfo? mode => level?.mode;
     public LevelLog levelLog { get; } = new();
     public LevelPlayStep PlayStep { get; set; }
     public ElemMoveSpeedController elemMoveSpeedController { get; } = new();
 
-    /// <summary>None when a level is played without being seen.</summary>
+    /// <summary>What ends the level although moves are left.</summary>
+    public LevelFailReason LevelFailState { get; set; }
+
+    /// <summary>The view of the board in play; none when nobody watches.</summary>
     public Grid? currGridView { get; set; }
-    public LevelTopBar? topBar => null;
-    public AlternateFlyMobPlatform? alternateFlyMobPlatform => null;
 
     /// <summary>A lesson is being shown.</summary>
     public bool inTutor { get; set; }
 
-    /// <summary>Binds a level, whose first board is played from now on.</summary>
-    public void Begin(LevelModel model)
-    {
-        level = model;
-        PlayStep = LevelPlayStep.Playing;
-        var engine = Engine.Instance;
-        engine.Init(model);
-        engine.grid = model.currGrid!;
-        engine.InitAllTargetFinders();
-        engine.StateChangeEvent += OnEngineStateChange;
-        model.itemGeneratorManager?.InitUnlimiteJelly(engine.grid);
-    }
-
-    void OnEngineStateChange(EngineState state)
-    {
-        if (state == EngineState.RoundRunning) level!.SetupGenerators(Engine.Instance.round.isSwapDoneThisRound, PlayStep != LevelPlayStep.Start);
-        else if (state == EngineState.RoundEnded) elemMoveSpeedController.Reset();
-    }
-
-    /// <summary>Swaps two neighbours, if it does anything. The board answers once they have changed places.</summary>
-    public bool DoSwap(CellModel from, CellModel to)
-    {
-        if (!Engine.Instance.isStable || Engine.Instance.TrySwapping(from, to) is not { } pair) return false;
-        After(GameConfig.SWAP_TIME, () =>
-        {
-            Engine.Instance.DoSwapping(pair);
-            ModelBinder.OnPropChanged(nameof(ModelPropKey.SuccessfulSwitch), null);
-            level!.moves--;
-        });
-        return true;
-    }
-
     /// <summary>The board's size in its scene.</summary>
-    public float boardScale => 1;
+    public float boardScale => board.Alive()?.LocalScale.X ?? 1;
 
-    /// <summary>What has just come to light is collected.</summary>
-    public void CleanCollection() => level?.currGrid?.cleanCollections.ForEach(Engine.Instance.OnCleanCollectionModel);
-
-    /// <summary>All is done where the camera looks.</summary>
-    public bool TargetCompeleteCurrentScreen() => false;
+    /// <summary>Seconds since the level was opened; all its animations keep step by it.</summary>
+    public float TimeCount { get; private set; }
 
     public int levelId => GameManager.Instance?.currLevel ?? -1;
-
-    /// <summary>Completes the log: the level has ended so.</summary>
-    public void UpdateLevelLogInfo(LevelLogResult result) => levelLog.result = result;
-
-    /// <summary>Whether the player may leave now.</summary>
-    public bool CheckQuitLevel() => true;
-    public void UserChoseQuitLevel() => GameManager.Instance?.GotoMapScene();
-
-    /// <summary>Praises a cascade. How long it takes.</summary>
-    public float ShowCombAnim(string name) => 0;
-    public void HideSelectAnim() { }
-    public void OnCollectElementForCarEvent(ElementModel element, float delay) { }
-
-    /// <summary>Where the bombs of the bonus can be placed, in any order.</summary>
-    public List<CellModel> GetAvailableJammingTimeCells()
-    {
-        var cells = new List<CellModel>();
-        foreach (var cell in new ActiveCellWalk(level?.currGrid))
-            if (cell is { obstacle: null, element.isJelly: true }) cells.Add(cell);
-        cells.RandomShuffle();
-        return cells;
-    }
+    static LevelStatus? Status => GameManager.Instance?.CurrLevelStatus;
+    static Engine Engine => Engine.Instance;
 
     protected override void OnCreate()
     {
         current = this;
         levelLog.level = levelId;
+        ModelBinder.BindProp(nameof(ModelPropKey.LevelMoves), OnMoveChanged);
+        if (gridsHolder != null) Open();
     }
 
-    protected override void OnStart() => UIManager.Instance!.CreateUIHierarchy();
+    /// <summary>Opens the level that the player has chosen, with the board that is due.</summary>
+    void Open()
+    {
+        conf = GameConfig.Instance?.GetLevel(levelId);
+        if (conf is not { seeds: not null })
+        {
+            WqDebug.LogError($"LevelController::InitLevelData: Init level<{levelId}> failed. The level config is not exist. Please launch game from the <Launcher> scene.");
+            Enabled = false;
+            GameManager.Instance?.GotoMapScene();
+            return;
+        }
+        levelLog.seedId = diffCtrler.GetLevelSeed(levelId, (Status?.PlayCount ?? 0) + 1, conf.DiffConf);
+        Bind(new(conf, levelLog.seedId));
+        currGridView = CreateGridView(level!.currGrid!);
+        _isDelayDone = false;
+        BlockBackBtn(BackBlockedAtStart);
+    }
+
+    /// <summary>Plays a level unseen.</summary>
+    public void Begin(LevelModel model)
+    {
+        Bind(model);
+        BindEngine();
+        PlayStep = LevelPlayStep.Playing;
+    }
+
+    void Bind(LevelModel model)
+    {
+        level = model;
+        levelLog.initMoves = levelLog.currMoves = model.moves;
+        foreach (var cell in new ActiveCellWalk(model.currGrid))
+            if (cell.element is { type: ElementType.Clock } clock) model.maxClockCountDownNumber = Math.Max(model.maxClockCountDownNumber, clock.subType);
+        Engine.Init(model);
+        Engine.StateChangeEvent += OnEngineStateChange;
+        model.itemGeneratorManager?.InitUnlimiteJelly(model.currGrid!);
+    }
+
+    void BindEngine()
+    {
+        Engine.grid = level!.currGrid!;
+        Engine.InitAllTargetFinders();
+    }
+
+    /// <summary>A view of a board that answers to the mouse.</summary>
+    Grid CreateGridView(GridModel model)
+    {
+        var made = AssetUtility.InstantiatePrefab("Level/Grid/Grid")!;
+        made.SetParent(gridsHolder!, false);
+        made.LocalPosition = new(model.range.minCol, model.range.minRow, 0);
+        var view = made.Get<Grid>()!;
+        view.model = model;
+        made.Get<TouchSimulator>()?.RegisterEventHandler(OnTouchBegan, OnTouchMoved, OnTouchEnded, null);
+        return view;
+    }
+
+    protected override void OnStart()
+    {
+        UIManager.Instance!.CreateUIHierarchy();
+        if (gridsHolder == null) return;
+        BindEngine();
+        PlayStep = LevelPlayStep.Start;
+        PopupPanelManager.Current!.ShowLevelRequirePreviewBox();
+    }
+
+    /// <summary>The targets have been shown: the first round begins, after which the player may swap.</summary>
+    public void LevelDoStart() => StartRoutine(DoStart());
+
+    System.Collections.IEnumerator DoStart()
+    {
+        yield return null;
+        Engine.isStable = false;
+        PlayStep = LevelPlayStep.Playing;
+        EventManager.ExecuteEvent(LEVEL_DOSTART_EVENT);
+    }
+
+    /// <summary>The preview makes room for the board.</summary>
+    public void OnLevelPreviewMoveOut()
+    {
+        topBar.Alive()?.ShowTargets();
+        topBar.Alive()?.ShowMoves();
+    }
+
+    /// <summary>For a while the player can't leave.</summary>
+    public void BlockBackBtn(float seconds)
+    {
+        _isDelayDone = false;
+        After(seconds, () => _isDelayDone = true);
+    }
+
+    /// <summary>What has just come to light is collected.</summary>
+    public void CleanCollection() => level?.currGrid?.cleanCollections.ForEach(Engine.OnCleanCollectionModel);
+
+    /// <summary>All is done where the camera looks.</summary>
+    [Unbuilt("boards larger than the screen")] public bool TargetCompeleteCurrentScreen() => false;
+
+    [Unbuilt("the event that collects pieces for a toy car")] public void OnCollectElementForCarEvent(ElementModel element, float delay) { }
+
+    void OnMoveChanged(object? moves)
+    {
+        if (level != null) levelLog.currMoves = level.moves;
+    }
+
+    protected override void OnUpdate() => TimeCount += Clock.Delta;
 
     protected override void OnDestroy()
     {
-        if (ReferenceEquals(current, this)) current = null;
+        ModelBinder.UnbindProp(nameof(ModelPropKey.LevelMoves), OnMoveChanged);
+        level?.Release();
+        if (!ReferenceEquals(current, this)) return;
+        current = null;
+        if (Engine.IsInstantiated) Engine.StateChangeEvent -= OnEngineStateChange;
+        EventManager.ExecuteEvent(LEVEL_DESTROY_EVENT);
     }
-}
-
-[Unbuilt("the bar above the board")]
-public sealed class LevelTopBar : Component
-{
-    public static LevelTopBar? Current => null;
-    public void AddScore(int score) { }
-    public void ShowCashReward(int coins) { }
-}
-
-[Unbuilt("the platform on which fly mobs wait")]
-public sealed class AlternateFlyMobPlatform : Component
-{
-    public void AddMob(ElementModel mob) { }
 }

@@ -14,6 +14,7 @@ public sealed partial class PopupPanelManager
         [Unbuilt("the box")] public static readonly Box LevelQuit = new(PopupPanelType.QuitConfirm, "Popup/QuitConfirm");
         [Unbuilt("the box")] public static readonly Box CongratulationTip = new(PopupPanelType.CongratulationTip, "Popup/congratulation");
         [Unbuilt("the box")] public static readonly Box GameBonusBox = new(PopupPanelType.GameBonusBox, "Popup/GameBonusBox");
+        [Unbuilt("the box")] public static readonly Box StarAwards = new(PopupPanelType.Endboxwin, "Popup/StarAwards");
         [Unbuilt("the box")] public static readonly Box MorePropBuyPanel = new(PopupPanelType.LevelFailedPropBuyBox, "Popup/LevelFailPropBuyBox");
     }
 
@@ -21,6 +22,7 @@ public sealed partial class PopupPanelManager
     public void HideGameBonusBoxUI(PopupPanel box, PopupPanelCloseType close) => Hide(box, Boxes.GameBonusBox, close);
     public void ShowLevelRequirePreviewBox() => Show(Boxes.LevelRequirePreview);
     public void HideLevelRequirePreviewBox(PopupPanel box) => Hide(box, Boxes.LevelRequirePreview);
+    public void ShowStarAwards() => Show(Boxes.StarAwards);
     public void ShowCongratulationTip() => Show(Boxes.CongratulationTip);
     public void HideCongratulationTip(PopupPanel box) => Hide(box, Boxes.CongratulationTip);
     public void ShowQuitConfirmBox() => Show(Boxes.LevelQuit);

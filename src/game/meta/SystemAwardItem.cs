@@ -8,6 +8,13 @@ public sealed class SystemAwardItem(SysteItemType type, object? subType, int num
 {
     const int SecondsPerHour = 3600, SecondsPerMinute = 60;
 
+    /// <param name="json">Its "subType" is a name, or 0 for what has none.</param>
+    public SystemAwardItem(WqJSONObject json) : this((SysteItemType)json.GetInt("type", 0), null, json.GetInt("num", 0))
+    {
+        subType = UserModel.GetSystemItemSubtype(type, json.GetString("subType", "0"));
+        trackSource = (TrackGotSource)json.GetInt("trackSource", 0);
+    }
+
     public SysteItemType type { get; } = type;
 
     /// <summary>Which booster or skin; 0 for what has no sub-type.</summary>

@@ -24,6 +24,8 @@ public sealed class EffectController : Component
     public void ShowCommonCombination(float x, float y) { }
     public void ShowColorWithColorCombination(float x, float y) { }
     public void ShowColorWithColorExplosion(float x, float y) { }
+    public void ShowSwap(GridPosition from, GridPosition to, bool valid) { }
+    public void ShowCottonGlitter(int row, int col) { }
     public void ShowBombFormEffect(int row, int col) { }
 
     /// <summary>A huge line bomb forms after a while and fires along three rows or columns.</summary>

@@ -13,10 +13,10 @@ sealed class PlayedBoard
     readonly Node? _legend;
 
     /// <param name="more">Further members of the level, such as "seed: { ... }".</param>
-    public PlayedBoard(string drawing, string legend = "", string targets = "Jelly Pink: 9999", string colors = "Red, Blue, Green, Yellow", string more = "")
+    public PlayedBoard(string drawing, string legend = "", string targets = "Jelly Pink: 9999", string colors = "Red, Blue, Green, Yellow", string more = "", int moves = 40)
     {
         var written = $"""
-            moves: 40
+            moves: {moves}
             targets: {"{"} {targets} {"}"}
             colors: [{colors}]
             legend: {"{"} _: {"{}"}, {legend.ReplaceLineEndings(" ")} {"}"}
@@ -46,10 +46,20 @@ sealed class PlayedBoard
         for (var steps = 1; steps <= atMost * 60; steps++)
         {
             Runner.Step();
-            if (Engine is { isStable: true, isRoundRunning: false } && steps > GameConfig.SWAP_TIME * 60 + 2) return steps / 60f;
+            if (Engine is { isStable: true, isRoundRunning: false } && steps > GameConfig.SWAP_TIME * 120 + 2) return steps / 60f;
         }
         Assert.Fail($"The board does not settle:\n{this}");
         return 0;
+    }
+
+    /// <summary>Goes on until something has happened.</summary>
+    public static void Until(Func<bool> reached, float atMost = 60)
+    {
+        for (var steps = 0; !reached(); steps++)
+        {
+            Assert.True(steps < atMost * 60, "This never happens.");
+            Runner.Step();
+        }
     }
 
     public void ShouldBe(string expected) => new DrawnBoard(Grid, _legend).ShouldBe(expected);

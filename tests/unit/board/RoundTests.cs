@@ -14,6 +14,7 @@ public class RoundTests : StageTest
             b g r g
             """);
         Assert.False(board.Swap(3, 0, 3, 1));
+        board.Settle();
         Assert.True(board.Swap(0, 2, 1, 2));
         board.Settle();
         Assert.All(Enumerable.Range(0, 16), i => Assert.NotNull(board[i / 4, i % 4].element));

@@ -4,6 +4,8 @@ namespace Brisklume;
 [Unbuilt("drawing the board")]
 public sealed class Grid : Component
 {
+    [Runtime] public GridModel? model;
+
     public Element? GetElement(ElementModel? model) => null;
     public Obstacle? GetObstacle(ObstacleModel? model) => null;
     public ItemView? GetAddition(AdditionModel? model) => null;
@@ -11,6 +13,11 @@ public sealed class Grid : Component
     public void AddItem(ItemView view) { }
     public void DestroyItem(ItemView view, bool putInPool) { }
     public void ResetElementZOrders() { }
+    public void ShowSelect(CellModel cell) { }
+    public void HideSelect() { }
+
+    /// <summary>Praises a long cascade. How long it takes.</summary>
+    public float ShowCombo(string name) => 0;
     public void ShakeCurtain(CellModel cell) { }
     public void RemoveCollection(string key) { }
     public void CheckLightRoadLinked() { }

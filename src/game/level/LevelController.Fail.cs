@@ -1,0 +1,88 @@
+using System.Collections;
+using WqKit;
+
+namespace Brisklume;
+
+// No moves are left, or a clock has run out: the player is offered more.
+public sealed partial class LevelController
+{
+    const float OfferDelay = 0.5f, ClockOverTime = 1;
+
+    void OnLevelFail()
+    {
+        PlayStep = LevelPlayStep.Ended;
+        levelLog.failedCount++;
+        TellLevelEnd(won: false);
+        if (gridsHolder == null) LevelEndWithFailure();
+        else After(OfferDelay, static () => PopupPanelManager.Current!.ShowAdd5Box(true));
+    }
+
+    /// <summary>The player has taken the offer.</summary>
+    public void OnConfirmAddFive(AddMovesData offer)
+    {
+        levelLog.addFiveStep++;
+        level!.moves += offer.AddMove;
+        LevelFailState = LevelFailReason.None;
+    }
+
+    /// <summary>The offer is closed: play goes on if it was taken.</summary>
+    public void OnAddFiveLevelHide(AddMovesData? offer)
+    {
+        if (level!.moves <= 0 || offer == null || LevelFailState != LevelFailReason.None)
+        {
+            LevelEndWithFailure();
+            StartRoutine(LeaveFailedLevel(LevelFailState == LevelFailReason.ClockTimeUp ? ClockOverTime : 0));
+            return;
+        }
+        PlayStep = LevelPlayStep.Playing;
+        Engine.TryTriggerClockCountUp(offer.AddMove);
+        GiveAddFiveAwards(offer.AddBoosters);
+        AddElementFromBufferToBoard();
+        if (Engine.isStable) StartGuideActions();
+    }
+
+    void GiveAddFiveAwards(IEnumerable<SystemAwardItem> items)
+    {
+        foreach (var item in items)
+        {
+            if (item is { type: SysteItemType.Prop, subType: PropsType.Spoon }) GameManager.Instance?.User?.GetAward(item, TrackGotSource.AddMoves);
+            if (item is not { type: SysteItemType.StartProp, subType: StartPropType type }) continue;
+            for (var i = 0; i < item.num; i++)
+                foreach (var bomb in BombsOf(type)) AddElementToBuffer(bomb);
+        }
+    }
+
+    /// <summary>The level is lost.</summary>
+    void LevelEndWithFailure()
+    {
+        if (GameManager.Instance is { } game) game.GameResult = GameResult.Fail;
+        LevelSuccOrFail(LevelLogResult.Failed);
+        Ended.Tell(false);
+    }
+
+    /// <summary>Every fourth time the player is offered a booster before the next try.</summary>
+    IEnumerator LeaveFailedLevel(float delay)
+    {
+        if (delay > 0)
+            foreach (var cell in new ActiveCellWalk(level!.currGrid))
+                if (cell.element is { type: ElementType.Clock, subType: <= 0 } clock) currGridView?.GetElement(clock)?.ShowAnim("Over_over");
+        yield return Wait.Seconds(delay);
+        if (Status is { IsMainOrBonusLevel: true, PlayCount: var plays } && plays % 4 == 0 && GameManager.Instance?.User?.EnergyStatus.Energy >= 1)
+            PopupPanelManager.Current!.ShowMorePropBuyBox(RandomOffer(), PopupPanelWayType.Normal);
+        else EndLevelThenShowStartBox();
+    }
+
+    static PropBuyInfo RandomOffer() => Rng.Value < 0.5f
+        ? new(SysteItemType.StartProp, Rng.Range((int)StartPropType.Stripe, (int)StartPropType.Count) is var type ? (StartPropType)type : default)
+        : new(SysteItemType.Prop, PropsType.Spoon);
+
+    public void OnMorePropBuyBoxHide() => EndLevelThenShowStartBox();
+
+    /// <summary>The player may try again at once.</summary>
+    void EndLevelThenShowStartBox()
+    {
+        if (gridsHolder == null) return;
+        SoundManager.PlayLevelFailBGM();
+        PopupPanelManager.Current!.ShowStartBox(levelId, PopupPanelWayType.Normal, ShowStartBoxReason.fromCurrentFailedLevel);
+    }
+}

@@ -1,0 +1,66 @@
+namespace Brisklume;
+
+// What follows when the board has settled.
+public sealed partial class LevelController
+{
+    const float ShowRewardDelay = 0.5f;
+
+    /// <summary>The board is being dealt anew.</summary>
+    ShuffleCmd? _shuffleCmd;
+
+    void OnEngineStateChange(EngineState state)
+    {
+        if (state == EngineState.RoundRunning)
+        {
+            StopGuideActions();
+            level!.SetupGenerators(Engine.round.isSwapDoneThisRound, PlayStep != LevelPlayStep.Start);
+        }
+        else if (state == EngineState.RoundEnded) OnRoundEnded();
+    }
+
+    /// <summary>The first that applies decides.</summary>
+    void OnRoundEnded()
+    {
+        elemMoveSpeedController.Reset();
+        if (level!.isComplete)
+        {
+            AddLevelPlayCount();
+            if (PlayStep != LevelPlayStep.JammingTime) OnLevelSucceed();
+            else StartRoutine(EndAWinningGame(ShowRewardDelay));
+            return;
+        }
+        if (!Engine.CheckSwappable() && !level.currGrid!.HasAnyTriggerableElement() && !DoShuffle())
+        {
+            LevelEndWithFailure();
+            AddLevelPlayCount();
+            EndLevelThenShowStartBox();
+            return;
+        }
+        if (level.moves <= 0 || LevelFailState != LevelFailReason.None)
+        {
+            OnLevelFail();
+            return;
+        }
+        if (PlayStep == LevelPlayStep.Playing && (UseStartProps() || AddElementFromBufferToBoard())) return;
+        StartGuideActions();
+    }
+
+    /// <summary>Deals the pieces anew; if need be, those under closed curtains as well. Whether an arrangement was found.</summary>
+    public bool DoShuffle()
+    {
+        var round = Engine.round;
+        var cells = Engine.Shuffle();
+        if (cells.Count == 0)
+        {
+            round.shuffleType = ShuffleType.ContainCellsUnderCurtains;
+            cells = Engine.Shuffle();
+        }
+        round.shuffleType = ShuffleType.Normal;
+        if (cells.Count == 0) return false;
+        levelLog.shuffleCount++;
+        _shuffleCmd = new(cells);
+        _shuffleCmd.DoneEvent += _ => _shuffleCmd = null;
+        _shuffleCmd.Start();
+        return true;
+    }
+}

@@ -1,0 +1,66 @@
+using WqKit;
+
+namespace Brisklume;
+
+// What the player does on the board: tap two neighbours, drag a piece, tap a special one twice.
+public sealed partial class LevelController
+{
+    const float DoubleTapTime = 1;
+
+    /// <summary>The piece that was touched first, and the neighbour with which it is to change places.</summary>
+    CellModel? _swapActiveCell, _swapPassiveCell;
+    float _clickTime;
+
+    /// <summary>The board is at rest and the player may act.</summary>
+    public bool IsOperableBasically => Engine.isStable && !_isSwapping && _shuffleCmd == null && PlayStep == LevelPlayStep.Playing && _isDelayDone;
+
+    /// <param name="checkRobot">Not while the robot plays.</param>
+    public bool IsOperatable(bool checkRobot = true) => IsOperableBasically && level is null or { moves: > 0 } && !(checkRobot && LevelRobot.IsSimulating);
+
+    CellModel? CellAt(Vector2 point) => level!.currGrid!.GetActiveCellAt((int)MathF.Floor(point.Y + 0.5f), (int)MathF.Floor(point.X + 0.5f));
+
+    void OnTouchBegan(Vector2 point)
+    {
+        if (!IsOperatable()) return;
+        var cell = CellAt(point);
+        if (bottomBar.Alive()?.UsingProps(cell) == true) return;
+        HideSelectAnim();
+        var again = cell != null && cell == _swapActiveCell && TimeCount - _clickTime < DoubleTapTime;
+        _clickTime = TimeCount;
+        if (again && Engine.TriggerBombByClick(cell))
+        {
+            _swapActiveCell = null;
+            return;
+        }
+        if (cell is not { swapable: true }) _swapActiveCell = null;
+        else if (_swapActiveCell is { } first && cell.pos.DistanceTo(first.row, first.col) == 1) _swapPassiveCell = cell;
+        else _swapActiveCell = cell;
+    }
+
+    /// <summary>A piece follows the mouse into the next cell at once; a slanted way goes up or down.</summary>
+    void OnTouchMoved(Vector2 point)
+    {
+        if (!IsOperatable() || _swapActiveCell is not { } active || CellAt(point) is not { } cell) return;
+        var from = _swapPassiveCell ?? active;
+        var (dRow, dCol) = (Math.Sign(cell.row - from.row), Math.Sign(cell.col - from.col));
+        if (dRow != 0) dCol = 0;
+        if (dRow == 0 && dCol == 0 || level!.currGrid!.GetActiveCellAt(from.row + dRow, from.col + dCol) is not { swapable: true } target) return;
+        (_swapActiveCell, _swapPassiveCell) = (from, target);
+        DoSwap();
+    }
+
+    void OnTouchEnded(Vector2 point)
+    {
+        if (_swapPassiveCell == null && CellAt(point) is { element: { } element } cell)
+        {
+            currGridView?.GetElement(element)?.OnClick();
+            if (cell.obstacle != null) currGridView?.GetObstacle(cell.obstacle)?.OnClick();
+            SoundManager.PlayTapOnElementSound(element.type);
+        }
+        if (!IsOperatable() || _swapActiveCell == null) return;
+        if (_swapPassiveCell != null) DoSwap();
+        else currGridView?.ShowSelect(_swapActiveCell);
+    }
+
+    public void HideSelectAnim() => currGridView?.HideSelect();
+}

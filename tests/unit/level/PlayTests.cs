@@ -1,0 +1,64 @@
+using Brisklume;
+using BoardTests;
+
+namespace LevelPlayTests;
+
+public class PlayTests : StageTest
+{
+    const string OneMove = """
+        b g b g
+        g b g b
+        r r b r
+        b g r g
+        """;
+
+    readonly List<bool> _ends = [];
+
+    PlayedBoard Play(string drawing, string targets, string legend = "", int moves = 40)
+    {
+        var board = new PlayedBoard(drawing, legend, targets, moves: moves);
+        LevelController.current!.Ended += _ends.Add;
+        return board;
+    }
+
+    /// <summary>The bonus follows, in which the moves that are left go off; only then the level has ended.</summary>
+    [Fact]
+    public void A_level_is_won_once_its_targets_are_met_and_the_rest_has_gone_off()
+    {
+        var board = Play(OneMove, "Jelly Red: 3", moves: 5);
+        board.Swap(0, 2, 1, 2);
+        Assert.Equal(LevelPlayStep.Playing, LevelController.current!.PlayStep);
+        board.Settle();
+        Assert.Equal(LevelPlayStep.JammingTime, LevelController.current.PlayStep);
+        Assert.Empty(_ends);
+        PlayedBoard.Until(() => _ends.Count > 0, 60);
+        Assert.Equal((true, 0, LevelLogResult.Succ), (_ends.Single(), board.Level.moves, LevelController.current.levelLog.result));
+        Assert.Equal(board.Level.originalMoves - 1, LevelController.current.levelLog.moveStepLeft);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void Without_moves_it_is_lost()
+    {
+        var board = Play(OneMove, "Jelly Red: 99", moves: 1);
+        board.Swap(0, 2, 1, 2);
+        board.Settle();
+        PlayedBoard.Until(() => _ends.Count > 0, 10);
+        Assert.Equal((false, LevelLogResult.Failed), (_ends.Single(), LevelController.current!.levelLog.result));
+        Assert.False(board.Swap(0, 0, 0, 1));
+    }
+}
+
+public class SeedTests
+{
+    [Fact]
+    public void Every_board_of_a_stretch_is_dealt_before_one_comes_again()
+    {
+        var deck = new DiffController();
+        int[] Deal(int level, int first, int count) => [.. Enumerable.Range(first, count).Select(attempt => deck.GetLevelSeed(level, attempt, "3:11,12;20,21,22"))];
+        Assert.Equal([11, 12], Deal(1, 1, 2).Order());
+        Assert.Equal([20, 21, 22], Deal(1, 3, 3).Order());
+        Assert.Equal([20, 21, 22], Deal(1, 6, 3).Order());
+        Assert.Equal(0, deck.GetLevelSeed(2, 1, ""));
+    }
+}
