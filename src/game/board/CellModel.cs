@@ -90,9 +90,6 @@ public sealed partial class CellModel
     /// <summary>The first cell of the stream, the one before and the one after.</summary>
     public CellModel? root, prev, next;
 
-    /// <summary>Cells beside the stream that feed it.</summary>
-    public List<CellModel>? sidePrevs;
-
     /// <summary>The steps to the end of the stream.</summary>
     public int posWeight;
 

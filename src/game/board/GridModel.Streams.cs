@@ -18,7 +18,7 @@ public sealed partial class GridModel
             if (cell == null) continue;
             Unlink(cell.prev, cell);
             Unlink(cell, cell.next);
-            (cell.root, cell.sidePrevs, cell.inDirection) = (null, null, default);
+            (cell.root, cell.inDirection) = (null, default);
         }
         UpdateStreaming(part);
         InitPosWeights();

@@ -60,6 +60,7 @@ public sealed partial class GridModel
 
     public CellModel? GetCellAt(int row, int col) =>
         (uint)row < (uint)cells.Length && cells[row] is var line && (uint)col < (uint)line.Length ? line[col] : null;
+
     public CellModel? GetCellAt(GridPosition pos) => GetCellAt(pos.row, pos.col);
     public CellModel? GetActiveCellAt(int row, int col) => activeRange.Contains(row, col) ? GetCellAt(row, col) : null;
 
