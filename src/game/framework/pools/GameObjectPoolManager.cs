@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 using Brisklume;
 
 namespace WqKit;
@@ -235,8 +236,8 @@ public class GameObjectPoolManager : Component
         {
             if (obj == null)
             {
-                if (scene == _sceneChangeCount)
-                    WqDebug.LogError((pooled ? "delay release obj,but obj is null!" : "[GameObjectPoolManager],delay destroy obj, but obj is null ") + delay);
+                var complaint = pooled ? "delay release obj,but obj is null!" : "[GameObjectPoolManager],delay destroy obj, but obj is null ";
+                if (scene == _sceneChangeCount) WqDebug.LogError(complaint + delay.ToString(CultureInfo.InvariantCulture));
             }
             // Given back before, it may already be in other hands.
             else if (obj.isInPool || obj.timesGivenBack == owner) Finish(obj, pooled);
