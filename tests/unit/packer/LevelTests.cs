@@ -101,6 +101,10 @@ public class LevelTests : PackerTest
             $"{w.GetProperty("element").GetProperty("type")} {(w.GetProperty("element").TryGetProperty("color", out var color) ? color.GetInt32() : 0)} {w.GetProperty("weight")}")));
     }
 
+    /// <summary>Levels hold the numbers of the game's own names: they can't stay when those change.</summary>
+    [Fact]
+    public void Levels_follow_the_code_of_the_game() => Assert.Contains($"{typeof(Brisklume.ElementType).Module.ModuleVersionId}", new Packer.Levels().Code);
+
     [Fact]
     public void Each_level_is_there_once()
     {

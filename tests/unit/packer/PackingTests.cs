@@ -83,6 +83,16 @@ public class PackingTests : PackerTest
     }
 
     [Fact]
+    public void Everything_that_ships_can_be_read()
+    {
+        var mounted = Assets.MountContent();
+        var missing = mounted.SelectMany(m => m.Contents).Where(c => Assets.Find(c.Path, typeof(Assets).Assembly.GetType("Stage." + c.Type)!) == null).ToArray();
+        foreach (var source in mounted) Assets.Unmount(source);
+        Assert.Empty(missing);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
     public void Only_what_has_changed_is_made_anew()
     {
         Write("art/sheets/s.svg", Square);
