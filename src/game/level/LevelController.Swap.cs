@@ -51,8 +51,8 @@ public sealed partial class LevelController
 
     void Commit(SwapablePair pair)
     {
-        Animate(pair.activeCell, static view => view.ShowStillAnim());
-        Animate(pair.passiveCell, static view => view.ShowStillAnim());
+        Animate(pair.activeCell, view => view.ShowArrived(pair.passiveCell.pos));
+        Animate(pair.passiveCell, view => view.ShowArrived(pair.activeCell.pos));
         Engine.DoSwapping(pair);
         ModelBinder.OnPropChanged(nameof(ModelPropKey.SuccessfulSwitch), null);
         _isSwapping = false;
@@ -66,8 +66,8 @@ public sealed partial class LevelController
         Animate(passive, view => view.ShowMoveBackAnim(true, direction));
         After(GameConfig.SWAP_TIME, () =>
         {
-            Animate(active, static view => view.ShowStillAnim());
-            Animate(passive, static view => view.ShowStillAnim());
+            Animate(active, view => view.ShowArrived(active.pos));
+            Animate(passive, view => view.ShowArrived(passive.pos));
             _isSwapping = false;
             ShowSwapHintAnim();
         });

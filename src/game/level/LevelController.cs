@@ -122,16 +122,28 @@ public sealed partial class LevelController : Component
         Engine.InitAllTargetFinders();
     }
 
+    /// <summary>How much nearer each cell of a board is drawn than the one before it.</summary>
+    public static float GridZInterval => -1f / Grid.Z_CELL_COUNT;
+
     /// <summary>A view of a board that answers to the mouse.</summary>
     Grid CreateGridView(GridModel model)
     {
         var made = AssetUtility.InstantiatePrefab("Level/Grid/Grid")!;
         made.SetParent(gridsHolder!, false);
         made.LocalPosition = new(model.range.minCol, model.range.minRow, 0);
+        var area = made.Get<BoxCollider>()!;
+        (area.Size, area.Offset) = (new(30, 30, 0), new((model.range.colSpan - 1) / 2f, (model.range.rowSpan - 1) / 2f, 0));
         var view = made.Get<Grid>()!;
-        view.model = model;
-        made.Get<TouchSimulator>()?.RegisterEventHandler(OnTouchBegan, OnTouchMoved, OnTouchEnded, null);
+        (view.model, view.collider, view.toucher) = (model, area, made.Get<TouchSimulator>()!);
+        view.toucher.RegisterEventHandler(OnTouchBegan, OnTouchMoved, OnTouchEnded, null);
         return view;
+    }
+
+    /// <summary>Lets somebody watch a level that was begun unseen.</summary>
+    public void Show(SceneObject holder)
+    {
+        gridsHolder = holder;
+        currGridView = CreateGridView(level!.currGrid!);
     }
 
     protected override void OnStart()

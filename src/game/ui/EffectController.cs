@@ -16,6 +16,11 @@ public sealed class EffectController : Component
     /// <summary>A trigger sends something to a cell. How long it flies.</summary>
     public static float PlayTriggerFlyAnim(ElementModel trigger, GridPosition target) => 0;
     public void UmbrellaSideElimParticleFly(Vector2 from, Vector2 to, ElementColor color) { }
+    public void PlayBreakObstacleEffect(Obstacle view) { }
+
+    /// <summary>Lets something fly to a level target in the bar.</summary>
+    public void ItemFlyToTarget(SceneObject item, int targetIndex, float scaleRate) => item.Destroy();
+
     public void PlayComplexBornEffect(Element view) { }
     public void ShowHBombEffect(ElementColor color, int row, int col, float scale, bool byColorBomb) { }
     public void ShowVBombEffect(ElementColor color, int row, int col, float scale, bool byColorBomb) { }

@@ -75,6 +75,17 @@ public sealed partial class SceneObject
     /// <summary>Destroys the object with all that is below it: at the end of the step, or seconds of game time later.</summary>
     public void Destroy(float after = 0) => Runner.DestroyLater(this, after);
 
+    /// <summary>It is being destroyed, by itself or with what it belongs to: the last moment to save something from it.</summary>
+    public bool GoesAway
+    {
+        get
+        {
+            for (var o = this; o is not null; o = o.Parent)
+                if (o.Ending) return true;
+            return Scene is null or { Ending: true };
+        }
+    }
+
     public void DestroyNow()
     {
         if (Ending) return;

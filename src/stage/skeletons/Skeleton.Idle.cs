@@ -24,7 +24,7 @@ public sealed partial class Skeleton
     bool HasToGoOn()
     {
         if (!AutoCheck) return true;
-        if (_lateCheckEnable == 0) return (Playing || _mix.Time < _mix.Length) && (Canvas is not null || Camera.AnySees(Object, Data!.Reach * Pixel));
+        if (_lateCheckEnable == 0) return (Playing || _mix.Time < _mix.Length) && (Canvas is not null || Camera.AnySees(Object, Data!.Reach * Unit));
         _lateCheckEnable--;
         return true;
     }

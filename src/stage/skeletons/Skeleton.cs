@@ -28,11 +28,16 @@ public sealed partial class Skeleton : Drawable
     public string InitialSkin = "", InitialAnimation = "";
     public bool InitialLoop = true;
 
+    /// <summary>So many times as large as it was drawn.</summary>
+    public float Size = 1;
+
     public float TimeScale = 1;
     public bool FlipX;
 
     /// <summary>Is not stepped but drawn as it stands. <see cref="Advance"/> still moves it.</summary>
     public bool Frozen;
+
+    float Unit => Pixel * Size;
 
     Pose? _pose;
     bool _posed;
@@ -122,7 +127,7 @@ public sealed partial class Skeleton : Drawable
         var mirror = FlipX ? -1 : 1;
         ref readonly var world = ref Object.World;
         var across = Vector3.TransformNormal(new(at.M11 * mirror, at.M12, 0), world);
-        return new(Vector3.Transform(new Vector3(at.M31 * mirror, at.M32, 0) * Pixel, world),
+        return new(Vector3.Transform(new Vector3(at.M31 * mirror, at.M32, 0) * Unit, world),
             MathF.Atan2(across.Y, across.X) * 180 / MathF.PI, pose.ScaleOf(bone) * new Vector2(mirror, 1));
     }
 
@@ -139,7 +144,7 @@ public sealed partial class Skeleton : Drawable
     {
         if (Color.A <= 0) return;
         UpdatePose();
-        _pose?.Draw(list, Object.World, Pixel, FlipX, Color);
+        _pose?.Draw(list, Object.World, Unit, FlipX, Color);
     }
 }
 

@@ -1,42 +1,91 @@
+using WqKit;
+
 namespace Brisklume;
 
 /// <summary>One step of a shake: how far in cells, and how long.</summary>
 public readonly record struct ElementShakeInfo(Vector2 direction, float time);
 
-[Unbuilt("the views of pieces")]
-public class Element : ItemView
+/// <summary>Shows a piece or a blocker.</summary>
+[Unbuilt("how pieces are hit, shaken, triggered and collected")]
+public partial class Element : ItemView
 {
-    public bool CanShowFallingOrDroppedAnim => false;
-    public void ShowFallingAnim(Vector2 direction) { }
-    public void ShowDroppedAnim(Vector2 direction) { }
+    public ElementModel? element => model as ElementModel;
+
+    protected override void InitView()
+    {
+        _zOffset = element?.type == ElementType.CottonCandyCreator ? -0.01f : 0;
+        base.InitView();
+        AnimPrefix = element?.type switch
+        {
+            ElementType.Bomb => "Bomb_",
+            ElementType.CupCake => "Cake_",
+            ElementType.ColorCopier => "Mirror_",
+            ElementType.Climber => "Balloon_",
+            ElementType.Alternater => "safe_",
+            _ => "",
+        };
+    }
+
+    public override void UpdateHolder(Grid grid) =>
+        HangInto(grid, element?.type == ElementType.Lock ? GridHolderType.Locks : GridHolderType.Elements);
+
+    public override void UpdateView()
+    {
+        base.UpdateView();
+        ShowStillAnim();
+    }
+
+    protected override void UpdateAnimSkin(string? animName = null, bool loop = false, float startTime = 0) =>
+        SetAnimSkin(element == null ? null : SkinOf(element), animName, loop, startTime);
+
+    public override void ShowStillAnim()
+    {
+        var type = element?.type;
+        var loops = type is ElementType.Bomb or ElementType.Climber or ElementType.Alternater or ElementType.ColorCopier;
+        ShowAnim(loops ? AnimPrefix + "still" : "still", loops);
+    }
+
+    public bool CanShowFallingOrDroppedAnim => element is { isElimLocked: false };
+
+    public void ShowFallingAnim(Vector2 direction) =>
+        ShowAnim((element?.type == ElementType.Bomb ? "" : AnimPrefix) + "falling" + GetDirectionalName(direction, false));
+
+    public void ShowDroppedAnim(Vector2 direction) => ShowAnim(AnimPrefix + "dropped" + GetDirectionalName(direction, false));
+
+    public override void ShowHintAnim(Vector2 direction) =>
+        ShowAnim((element?.type == ElementType.Bomb ? AnimPrefix : "") + "hint" + GetDirectionalName(direction, false), true);
+
+    protected override void OnAnimCompleteDelegate(TrackEntry entry)
+    {
+        if (element?.type == ElementType.Bomb && entry.Animation.Contains("dropped")) ShowStillAnim();
+    }
+
+    /// <summary>A hit piece bursts before it leaves the board.</summary>
+    public override void OnHPChange()
+    {
+        if (element is not { isDead: true })
+        {
+            base.OnHPChange();
+            return;
+        }
+        ShowAnim(AnimPrefix + "eliminate");
+        RemoveAfter(GameConfig.ELIMINATE_TIME);
+    }
 
     /// <summary>Hidden by the edge of the board from now on, and until it has come in.</summary>
-    public void BeginMaskedMove() { }
-    public void EndMaskedMove() { }
+    public void BeginMaskedMove() => isGridMasked = true;
+    public void EndMaskedMove() => isGridMasked = false;
 
-    public void ShowGroup() { }
-    public void ShowBombAnim() { }
+    public void ShowGroup() => ShowAnim("group");
+
+    public void ShowBombAnim()
+    {
+        ShowAnim("bomb");
+        if (element is { isBomb: true }) AddAnim("Bomb_still", true);
+    }
+
     public void ShowTriggerAnim() { }
     public void OnTriggerCDChange() { }
     public void PlayAffectedAni() { }
     public void ShakeSlightly(ElementShakeInfo[] steps) { }
-}
-
-[Unbuilt("the fairy's ship")]
-public sealed class ElementFairy : Element
-{
-    public void OnRoundEnded() { }
-    public void OnRoadCleaned() { }
-}
-
-[Unbuilt("lawnmowers")]
-public sealed class ElementLawnmower : Element
-{
-    public void FullProgressValue() { }
-}
-
-[Unbuilt("marked jellies")]
-public sealed class ElementMarkedJelly : Element
-{
-    public void ShowOriginalCollected(int targetIndex) { }
 }

@@ -1,0 +1,30 @@
+namespace Brisklume;
+
+/// <summary>Shows a layer that lies under a piece.</summary>
+[Unbuilt("how layers break, appear and are collected")]
+public class Addition : ItemView
+{
+    public AdditionModel? addition => model as AdditionModel;
+
+    public override void UpdateHolder(Grid grid) => HangInto(grid, GridHolderType.Addition);
+
+    public override void UpdateView()
+    {
+        base.UpdateView();
+        ShowAnim("still", addition?.type == AdditionType.Cloud);
+    }
+
+    protected override void UpdateAnimSkin(string? animName = null, bool loop = false, float startTime = 0) => SetAnimSkin(addition?.type switch
+    {
+        AdditionType.IceLayer => $"IceLayer_{model.hp}",
+        AdditionType.Honey => CellOf(model)?.dyeRug != null ? "Honey1" : "Honey2",
+        AdditionType.Cloud => model.hp == 2 ? "dust_Two" : CellOf(model) is { HasRoadNode: true } ? "dust_Road" : "dust_blank",
+        AdditionType.Tiles => $"FloorLayer_{model.hp}",
+        _ => null,
+    }, animName, loop, startTime);
+
+    static CellModel? CellOf(ItemModel item) => LevelController.current?.currGridView.Alive()?.model.GetCellAt(item.position);
+}
+
+[Unbuilt("the red carpet's smooth corners")]
+public sealed class RedCarpetAddition : Addition;
