@@ -6,6 +6,15 @@ public class Addition : ItemView
 {
     public AdditionModel? addition => model as AdditionModel;
 
+    /// <summary>Pieces are frozen into ice: it is drawn before them.</summary>
+    const float BeforePieces = -3.5f;
+
+    protected override void InitView()
+    {
+        _zOffset = addition is { IsIceLayer: true } ? BeforePieces : 0;
+        base.InitView();
+    }
+
     public override void UpdateHolder(Grid grid) => HangInto(grid, GridHolderType.Addition);
 
     public override void UpdateView()
