@@ -92,7 +92,7 @@ public sealed partial class LevelController : Component
         }
         levelLog.seedId = diffCtrler.GetLevelSeed(levelId, (Status?.PlayCount ?? 0) + 1, conf.DiffConf);
         Bind(new(conf, levelLog.seedId));
-        currGridView = CreateGridView(level!.currGrid!);
+        currGridView = CreateGridView(level!.currGrid!, gridsHolder!);
         _isDelayDone = false;
         BlockBackBtn(BackBlockedAtStart);
     }
@@ -126,10 +126,10 @@ public sealed partial class LevelController : Component
     public static float GridZInterval => -1f / Grid.Z_CELL_COUNT;
 
     /// <summary>A view of a board that answers to the mouse.</summary>
-    Grid CreateGridView(GridModel model)
+    Grid CreateGridView(GridModel model, SceneObject holder)
     {
         var made = AssetUtility.InstantiatePrefab("Level/Grid/Grid")!;
-        made.SetParent(gridsHolder!, false);
+        made.SetParent(holder, false);
         made.LocalPosition = new(model.range.minCol, model.range.minRow, 0);
         var area = made.Get<BoxCollider>()!;
         (area.Size, area.Offset) = (new(30, 30, 0), new((model.range.colSpan - 1) / 2f, (model.range.rowSpan - 1) / 2f, 0));
@@ -140,11 +140,7 @@ public sealed partial class LevelController : Component
     }
 
     /// <summary>Lets somebody watch a level that was begun unseen.</summary>
-    public void Show(SceneObject holder)
-    {
-        gridsHolder = holder;
-        currGridView = CreateGridView(level!.currGrid!);
-    }
+    public void Show(SceneObject holder) => currGridView = CreateGridView(level!.currGrid!, holder);
 
     protected override void OnStart()
     {

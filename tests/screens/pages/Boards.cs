@@ -17,7 +17,7 @@ static class Boards
         var controller = new SceneObject("Level").Add<LevelController>();
         controller.Begin(model);
         var shown = model.currGrid!.activeRange;
-        controller.ShowGrid(model.currGrid, new SceneObject("Board") { Position = new(-(shown.minCol + shown.maxCol) / 2f, -(shown.minRow + shown.maxRow) / 2f, 20) });
+        controller.Show(new SceneObject("Board") { Position = new(-(shown.minCol + shown.maxCol) / 2f, -(shown.minRow + shown.maxRow) / 2f, 20) });
         return controller;
     }
 
