@@ -16,6 +16,7 @@ public sealed partial class GridModel
         InitCells();
         trainModel = new(this);
         chainController = new(this);
+        lampRoads = LampRoads.Create(this);
         InitConveyorBelts();
         InitCollections();
         InitWater();

@@ -40,6 +40,9 @@ public sealed partial class GridModel
     public ToyTrainModel trainModel { get; private set; } = null!;
     public ChainController chainController { get; private set; } = null!;
 
+    /// <summary>None for a board without lamps.</summary>
+    public LampRoads? lampRoads { get; }
+
     /// <summary>The foam of cotton candy; none on boards without any.</summary>
     public CornerItemGridModel? cornerModel { get; private set; }
 

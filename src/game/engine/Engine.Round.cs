@@ -84,7 +84,7 @@ public sealed partial class Engine
     {
         if (!_isStable)
         {
-            currGridView?.CheckLightRoadLinked();
+            _grid?.lampRoads?.CheckLightRoadLinked();
             GamePlayTracker.TrackGridState(_grid, _level);
         }
         isStable = true;

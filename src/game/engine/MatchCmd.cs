@@ -22,7 +22,6 @@ public sealed class MatchCmd(MatchInfo info) : BaseCommand
     public override void Start()
     {
         _jamSourceCell = Engine.hasJamInCellArrays([.. info.matchCells]);
-        _engine.currGridView?.CheckLinkWithPower(info.matchCells);
         if (info.complex == null || info.matchCells.Count == Matcher.MIN_MATCH_COUNT) Eliminate(Engine.RecvDelay);
         else if (info.color == ElementColor.MagicMirror)
         {

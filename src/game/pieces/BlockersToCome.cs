@@ -4,9 +4,6 @@ namespace Brisklume;
 
 // Blockers whose turns and ends are still to be built. Until then they are hit like any other piece, and their turns do nothing.
 
-[Unbuilt("the hit of a wall")]
-public sealed class ElimBorderCmd(BorderModel border) : PlainEndCmd;
-
 [Unbuilt("coins that fly from a bomb")]
 public sealed class FlyingCashCmd(int coins, float x, float y) : PlainEndCmd;
 

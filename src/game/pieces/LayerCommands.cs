@@ -32,3 +32,15 @@ public sealed class CrushAdditionCmd(AdditionModel addition, int targetIndex) : 
 
     public override void Update(float deltaTime) => Done();
 }
+
+/// <summary>Shows that a wall was broken.</summary>
+public sealed class ElimBorderCmd(BorderModel border) : BaseCommand
+{
+    public override void Update(float deltaTime) => Done();
+
+    public override void Done()
+    {
+        if (border.CanRemove) Engine.Instance.currGridView?.RefreshWall(border);
+        base.Done();
+    }
+}

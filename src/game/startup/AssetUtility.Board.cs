@@ -33,7 +33,7 @@ public static partial class AssetUtility
         [ElementType.WaterPot] = At("SpineElements", 0.4f),
 
         [ElementType.Waffle] = At("SpineWaffle"),
-        [ElementType.Treasure] = At("SpineWaffle", 1.83f, at: 1),
+        [ElementType.Treasure] = At("SpineTreasure", at: 1),
         [ElementType.MusicNote] = At("SpineChandelier"),
         [ElementType.JamJar] = At("JamJar"),
         [ElementType.PopcornBucket] = At("PopcornBucket"),
@@ -78,12 +78,12 @@ public static partial class AssetUtility
         var template = PieceTemplates.GetValueOrDefault(model.type);
         if (template.OwnView is { } find && InstantiatePrefab(model.GetResPath()) is { } own && find(own) is { } found)
         {
-            Place(own, model, new(model.col, model.row, 0), CellScale);
+            Place(own, model.name, new(model.col, model.row, 0), CellScale);
             return Bind(found, model, mask, own);
         }
         var path = model is { type: ElementType.Bomb, subType: (int)BombType.BigBomb2x2 } ? "Level/Elements/BigBomb2x2" : template.Path;
-        var inner = Inner(path, model, template.Scale, new(template.At, template.At, 0));
-        var holder = Holder(model, inner);
+        var inner = Inner(path, model.name, template.Scale, new(template.At, template.At, 0));
+        var holder = Holder(model.name, model.position, inner);
         Element view = model.type == ElementType.Fairy ? holder.Add<ElementFairy>() : holder.Add<Element>();
         Bind(view, model, mask, inner);
         switch (model.type)
@@ -95,26 +95,26 @@ public static partial class AssetUtility
         return view;
     }
 
-    static SceneObject? Inner(string? path, ItemModel model, float scale = CellScale, Vector3 at = default)
+    /// <summary>The instance within a view.</summary>
+    static SceneObject? Inner(string? path, string name, float scale = CellScale, Vector3 at = default)
     {
         var inner = InstantiatePrefab(path);
-        if (inner != null) Place(inner, model, at, scale);
+        if (inner != null) Place(inner, name, at, scale);
         return inner;
     }
 
     /// <summary>An instance from a pool may still be faded, turned or on the move.</summary>
-    static void Place(SceneObject instance, ItemModel model, Vector3 at, float scale)
+    static void Place(SceneObject instance, string name, Vector3 at, float scale)
     {
         instance.StopAllActions();
-        instance.Name = "Spine" + model.name;
+        instance.Name = "Spine" + name;
         instance.SetAlpha(1);
         instance.LocalPosition = at;
         instance.LocalRotation = Quaternion.Identity;
         instance.LocalScale = new(scale, scale, 1);
     }
 
-    static SceneObject Holder(ItemModel model, SceneObject? inner) => Holder(model.name, model.position, inner);
-
+    /// <summary>The object of a view, at its cell.</summary>
     static SceneObject Holder(string name, GridPosition at, SceneObject? inner)
     {
         var holder = new SceneObject(name) { LocalPosition = new(at.col, at.row, 0) };
@@ -164,42 +164,5 @@ public static partial class AssetUtility
             spark.SetParent(place, keepWorld: false);
             (spark.LocalPosition, spark.LocalRotation, spark.LocalScale) = (new(0, 0, i < 3 ? 0 : 1), Quaternion.Identity, Vector3.One);
         }
-    }
-
-    static string? TemplateOf(ObstacleType type) => type switch
-    {
-        ObstacleType.Pretzel or ObstacleType.Container or ObstacleType.IceBlock => $"Level/Obstacles/{type}",
-        ObstacleType.Bubble => "Level/Elements/SpineElements",
-        ObstacleType.Chain => "Level/Obstacles/SpineChain",
-        _ => null,
-    };
-
-    public static Obstacle CreateObstacle(ObstacleModel model, bool mask)
-    {
-        var inner = Inner(TemplateOf(model.type), model);
-        return Bind(Holder(model, inner).Add<Obstacle>(), model, mask, inner);
-    }
-
-    public static Addition CreateAddition(AdditionModel model, bool mask)
-    {
-        var inner = Inner(model.ResPath, model);
-        var holder = Holder(model, inner);
-        return Bind(model.IsRedCarpet ? holder.Add<RedCarpetAddition>() : holder.Add<Addition>(), model, mask, inner);
-    }
-
-    public static OutBubbleNozzle CreateOutBubbleNozzle(OutBubbleNozzleModel model, bool mask)
-    {
-        var inner = Inner("Level/OutElements/SpineOutBubbleNozzle", model);
-        if (inner != null) inner.Name = "SpineOutBubbleNozzle";
-        return Bind(Holder(model, inner).Add<OutBubbleNozzle>(), model, mask, inner);
-    }
-
-    /// <summary>A bubble by itself.</summary>
-    public static SceneObject? CreateBubble(bool mask)
-    {
-        if (Inner("Level/Elements/SpineElements", ObstacleModel.CreateBubble()) is not { } bubble) return null;
-        bubble.InitSpineAnim("Bubble", "still", false);
-        BoardMask.Set(bubble, mask);
-        return bubble;
     }
 }

@@ -24,17 +24,17 @@ sealed class Sheets : Kind
         };
 
         var folder = root.Get("folder", n => n.String(), list.Name);
-        var specs = (root["pictures"]?.Items ?? throw root.Error("'pictures' must list what is taken.")).Select(n => Read(n, folder, common, drawing)).ToList();
+        var specs = (root["pictures"]?.Items ?? throw root.Error("'pictures' must list what is taken.")).SelectMany(n => Read(n, folder, common, drawing)).ToList();
         Pages.Write(job, list.Name, specs.AsParallel().AsOrdered().Select(s => s.Draw(drawing)));
     }
 
-    static PictureRequest Read(Node node, string folder, PictureRequest common, Drawing drawing)
+    static PictureRequest[] Read(Node node, string folder, PictureRequest common, Drawing drawing)
     {
-        if (!node.IsMap) return Check(common with { Path = $"{folder}/{node.String()}", Id = node.Text, At = node }, drawing);
+        if (!node.IsMap) return [Check(common with { Path = $"{folder}/{node.String()}", Id = node.Text, At = node }, drawing)];
         if (node.Members.Count != 1) throw node.Error("Write 'name: { ... }' or only the name.");
         var (name, key, options) = node.Members[0];
-        options.Allow("id", "box", "scale", "pivot", "border", "cut", "without");
-        return Check(common with
+        options.Allow("id", "box", "scale", "pivot", "border", "cut", "without", "parts");
+        var whole = Check(common with
         {
             Path = $"{folder}/{name}", At = key,
             Id = options.Get("id", n => n.IsNull ? null : n.String(), name),
@@ -43,9 +43,18 @@ sealed class Sheets : Kind
             Pivot = options.Get("pivot", n => n.Vector2(), common.Pivot),
             Border = options.Get("border", n => n.IsList ? n.Vector4() : new(n.Float()), common.Border),
             Cut = options.Get("cut", n => n.Bool(), false),
-            Without = options.Get("without", n => n.IsList ? n.Items.Select(i => i.String()).ToArray() : [n.String()], []),
+            Without = options.Get("without", Names, []),
         }, drawing);
+        var parts = options.Get("parts", Names, []);
+        if (parts.Length == 0) return [whole];
+
+        // Each part by itself, and what is left of the picture without them.
+        var ids = Array.ConvertAll(parts, part => $"{whole.Id}.{part}");
+        var body = Check(whole with { Path = whole.Path + ".body", Without = [.. whole.Without, .. ids] }, drawing);
+        return [body, .. parts.Zip(ids, (part, id) => Check(whole with { Path = $"{whole.Path}.{part}", Id = id }, drawing))];
     }
+
+    static string[] Names(Node node) => node.IsList ? [.. node.Items.Select(i => i.String())] : [node.String()];
 
     static PictureRequest Check(PictureRequest request, Drawing drawing)
     {

@@ -1,47 +1,109 @@
+using WqKit;
+
 namespace Brisklume;
 
-// How a board is shown for the first time.
+// How a board is shown for the first time: all that doesn't move on its own.
 public sealed partial class Grid
 {
     /// <summary>The floor, as on a chessboard: where row and column add up to an even number, and elsewhere.</summary>
     public Picture? evenTile, oddTile;
 
+    readonly Dictionary<GridPosition, ConveyorView> _conveyors = [];
+
     void Build()
     {
+        foreach (var walls in model.borders.Values)
+            foreach (var wall in walls.Values) ShowWall(wall);
         var shown = model.range;
         for (var row = shown.minRow; row <= shown.maxRow; row++)
             for (var col = shown.minCol; col <= shown.maxCol; col++)
                 if (model.IsVisibleAt(row, col)) ShowCell(model.GetCellAt(row, col)!);
+        ShowLampRoads();
+        ShowButtonLines();
+        foreach (var collection in model.collections) CreateCollection(collection);
+        foreach (var nozzle in model.outBubbleNozzles) ShowNozzle(nozzle);
+        foreach (var portal in model.portals.Values) ShowPortal(portal);
+        if (model.cornerModel is { } foam)
+        {
+            cornerItemGrid = new(foam, GetHolder(GridHolderType.Foams));
+            UpdateCornerItemViews(model.activeRange);
+        }
+        ShowChains();
+        if (model.trainModel.IsActive) (toyTrain = new SceneObject("ToyTrain", Object).Add<GridToyTrain>()).model = model.trainModel;
     }
 
     void ShowCell(CellModel cell)
     {
-        CreateTile(cell.row, cell.col);
+        ShowTile(cell);
         if (cell.addition is { } addition) AddItem(AssetUtility.CreateAddition(addition, true));
-        if (cell.element is { } element && !_items.ContainsKey(element)) AddItem(AssetUtility.CreateElement(element, IsMasked(element)));
+        if (cell.element is { } element && !_items.ContainsKey(element))
+            AddItem(AssetUtility.CreateElement(element, !element.IsGridUnMasked && !IsInViewport(element.range)));
         if (cell.obstacle is { type: not ObstacleType.Chain } obstacle) AddItem(AssetUtility.CreateObstacle(obstacle, !IsInViewport(obstacle.range)));
+        if (cell.conveyor is { } conveyor) ShowConveyor(conveyor);
+        if (cell.roadNodeModel is { } node) AddRoadNodeView(AssetUtility.CreateRoadNodeView(node));
+        if (cell.dyeRug is { } rug) AddDyeRugView(AssetUtility.CreateDyeRug(rug, true));
+        if (cell.isExit) ShowExit(cell);
+        if (cell.hasJam) AddJamView(cell, AssetUtility.CreateJamView(cell, true));
+        if (cell.isCellInCurtainLeftCornor && AssetUtility.CreateCurtain(cell.curtain!) is { } curtain) AddCurtain(cell.curtain!, curtain);
     }
 
-    bool IsMasked(ElementModel element) => !element.IsGridUnMasked && !IsInViewport(element.range);
-
     /// <summary>Whether the camera shows all of it.</summary>
-    public bool IsInViewport(GridRange range) => true;
+    public bool IsInViewport(GridRange range) => model.activeRange.Contains(range);
 
-    void CreateTile(int row, int col)
+    void ShowTile(CellModel cell)
     {
-        var tile = new SceneObject($"Tile{row}_{col}", GetHolder(GridHolderType.Tiles)) { LocalPosition = new(col, row, 0) };
-        tile.Add<Sprite>().Picture = (row + col) % 2 == 0 ? evenTile : oddTile;
+        var tile = new SceneObject($"Tile{cell.row}_{cell.col}", GetHolder(GridHolderType.Tiles)) { LocalPosition = new(cell.col, cell.row, 0) };
+        tile.Add<Sprite>().Picture = (cell.row + cell.col) % 2 == 0 ? evenTile : oddTile;
         BoardMask.Set(tile, true);
     }
 
-    public void RemoveCollection(string key) { }
-    public void ShowSelect(CellModel cell) { }
-    public void HideSelect() { }
+    /// <summary>A belt that passes under another one shows again on the cell beyond.</summary>
+    void ShowConveyor(Conveyor conveyor)
+    {
+        var piece = ConveyorPiece(conveyor, conveyor.pos, conveyor.isTurn);
+        if (piece == null) return;
+        var view = piece.Add<ConveyorView>();
+        view.model = conveyor;
+        _conveyors.Add(conveyor.pos, view);
+        if (conveyor is { isTeleIn: true, isLowered: true } && model.GetCellByDirection(conveyor.pos.row, conveyor.pos.col, conveyor.outDirection) is { } beyond)
+            ConveyorPiece(conveyor, beyond.pos, false);
+    }
 
-    /// <summary>Praises a long cascade. How long it takes.</summary>
-    public float ShowCombo(string name) => 0;
-    public void ShakeCurtain(CellModel cell) { }
-    public void CheckLightRoadLinked() { }
-    public void CheckLinkWithPower(IReadOnlyList<CellModel> cells) { }
-    public void UpdateCornerItemViews(GridRange range) { }
+    SceneObject? ConveyorPiece(Conveyor conveyor, GridPosition at, bool isTurn)
+    {
+        var resource = Conveyor.GetConveyorViewResource(isTurn);
+        var piece = AssetUtility.CreateConveyor(resource, at, conveyor.outDirection, isTurn && !conveyor.isClockWise, conveyor.isLowered);
+        if (piece == null) return null;
+        piece.Name = $"{resource}.{at.row}_{at.col}";
+        piece.SetParent(GetHolder(GridHolderType.Conveyors), keepWorld: false);
+        return piece;
+    }
+
+    /// <summary>Where the camera shows the board before the level begins, nozzles wait until that is over.</summary>
+    void ShowNozzle(OutBubbleNozzleModel nozzle)
+    {
+        var view = AssetUtility.CreateOutBubbleNozzle(nozzle, false);
+        AddItem(view);
+        if (model.cameraInfo.HasPreview) view.Object.SetActive(false);
+    }
+
+    void ShowPortal(Portal portal)
+    {
+        if (portal is { teleIn: { } entry, teleOut: { } exit })
+        {
+            foreach (var cell in (ReadOnlySpan<CellModel>)[entry, exit])
+                AssetUtility.CreatePortal(cell)?.Object.SetParent(GetHolder(GridHolderType.OutElements), keepWorld: false);
+        }
+        else WqDebug.LogError($"Invalid Portal id:{portal.id} in:{portal.teleIn?.pos.ToString() ?? "null"} out:{portal.teleOut?.pos.ToString() ?? "null"}");
+    }
+
+    /// <summary>An arrow on the side by which pieces leave.</summary>
+    void ShowExit(CellModel cell)
+    {
+        if (AssetUtility.CreateExit(cell) is not { } arrow) return;
+        arrow.SetParent(GetHolder(GridHolderType.OutElements), keepWorld: false);
+        var way = cell.rawDirection;
+        arrow.LocalPosition = new(cell.col + way.X * 0.5f, cell.row + way.Y * 0.5f, 0);
+        arrow.LocalAngles = new(0, 0, DirectionUtil.v2ToDir(way) switch { Direction.Up => 180, Direction.Left => 270, Direction.Right => 90, _ => 0 });
+    }
 }

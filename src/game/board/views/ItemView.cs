@@ -162,7 +162,7 @@ public class ItemView : Component
     {
         get
         {
-            if (_anim == null && (_anim = Object.GetInChildren<Skeleton>(inactive: true)) is { } found)
+            if (_anim == null && (_anim = Object.GetInChildren<Skeleton>() ?? Object.GetInChildren<Skeleton>(inactive: true)) is { } found)
             {
                 found.ForgetCompletedListeners();
                 found.Completed += OnAnimCompleteDelegate;

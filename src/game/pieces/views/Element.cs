@@ -35,14 +35,26 @@ public partial class Element : ItemView
         ShowStillAnim();
     }
 
-    protected override void UpdateAnimSkin(string? animName = null, bool loop = false, float startTime = 0) =>
-        SetAnimSkin(element == null ? null : SkinOf(element), animName, loop, startTime);
+    protected override void UpdateAnimSkin(string? animName = null, bool loop = false, float startTime = 0)
+    {
+        if (element == null) return;
+        SetAnimSkin(SkinOf(element), animName, loop, startTime);
+        if (element.type == ElementType.Clock) Object.GetInChildren<AlarmClockNumber>()?.Init(element.subType);
+    }
 
     public override void ShowStillAnim()
     {
-        var type = element?.type;
-        var loops = type is ElementType.Bomb or ElementType.Climber or ElementType.Alternater or ElementType.ColorCopier;
-        ShowAnim(loops ? AnimPrefix + "still" : "still", loops);
+        var (name, loops) = element?.type switch
+        {
+            ElementType.Bomb or ElementType.Climber or ElementType.Alternater or ElementType.ColorCopier => (AnimPrefix + "still", true),
+            ElementType.MusicNote or ElementType.CottonCandyCreator or ElementType.EndlessWell or ElementType.FireWork or ElementType.Fairy => ("still", true),
+            ElementType.JamJar or ElementType.BubbleNozzle => (element.triggerCD > 1 ? "still_0" : element.triggerCD == 1 ? "still_2" : "still_3", true),
+            ElementType.Button or ElementType.Statue => ($"still_{element.hp}", false),
+            ElementType.Telephone => (element.isInvincible ? "still_1" : "still_2", true),
+            ElementType.TrainCarriage => ("still_ce", true),
+            _ => ("still", false),
+        };
+        ShowAnim(name, loops);
     }
 
     public bool CanShowFallingOrDroppedAnim => element is { isElimLocked: false };
@@ -70,6 +82,12 @@ public partial class Element : ItemView
         }
         ShowAnim(AnimPrefix + "eliminate");
         RemoveAfter(GameConfig.ELIMINATE_TIME);
+    }
+
+    /// <summary>Of the numbered parts below its body, the first ones show.</summary>
+    protected void ShowParts(string name, int count)
+    {
+        foreach (var part in Object.Children[0].Children) part.SetActive(int.Parse(part.Name[name.Length..]) <= count);
     }
 
     /// <summary>Hidden by the edge of the board from now on, and until it has come in.</summary>

@@ -3,10 +3,8 @@ namespace Brisklume;
 // Pieces whose templates bring a view of their own.
 
 [Unbuilt("buttons")] public sealed class ElementButton : Element;
-[Unbuilt("tables")] public sealed class ElementTable : Element;
 [Unbuilt("lamps")] public sealed class ElementLamp : Element;
 [Unbuilt("cuckoo clocks")] public sealed class ElementCuckooClock : Element;
-[Unbuilt("doors")] public sealed class ElementDoor : Element;
 [Unbuilt("keys")] public sealed class ElementKey : Element;
 [Unbuilt("statues")] public sealed class ElementStatue : Element;
 [Unbuilt("telephones")] public sealed class ElementTelephone : Element;
@@ -22,9 +20,27 @@ public sealed class ElementFairy : Element
     public void OnRoadCleaned() { }
 }
 
+[Unbuilt("how plates fall from a table")]
+public sealed class ElementTable : Element
+{
+    public override void UpdateView() => ShowParts("Plate", model.hp);
+}
+
+[Unbuilt("how a door opens")]
+public sealed class ElementDoor : Element
+{
+    public override void UpdateView() => ShowParts("Lock", model.hp);
+}
+
 [Unbuilt("lawnmowers")]
 public sealed class ElementLawnmower : Element
 {
+    protected override void InitView()
+    {
+        foreach (var cart in Object.Children[0].Children) cart.SetActive(cart.Name == element!.direction.ToString());
+        base.InitView();
+    }
+
     public void FullProgressValue() { }
 }
 
