@@ -2,6 +2,13 @@ using WqKit;
 
 namespace Brisklume;
 
+/// <summary>Kinds of live events, by the names that their settings use.</summary>
+public enum ActivityType
+{
+    Undefined, EasterDay, DailyEvent_FoodTruck_A, DailyEvent_SaveMoney, DailyEvent_Balloon_A, DailyEvent_LuckyStreak, Summer_Event_A, DailyEvent_Ducks,
+    feature_promotion_amazon, Apple_Feature_0801, ToyCarEvent,
+}
+
 [Unbuilt("live events")]
 public sealed class ActivityManager : Singleton<ActivityManager>
 {
@@ -10,6 +17,9 @@ public sealed class ActivityManager : Singleton<ActivityManager>
 
     /// <summary>The record of a level that belongs to an event; none while no event is running.</summary>
     public LevelStatus? GetLevelStatus(int level) => null;
+
+    /// <summary>Whether such an event is running and shows in levels what it collects.</summary>
+    public bool GetIsShowAwardsInLevel(ActivityType type) => false;
 
     /// <summary>The running event's current level, -1 without one.</summary>
     public int GetLevelId(LevelGroupType type) => -1;

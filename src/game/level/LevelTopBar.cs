@@ -5,6 +5,12 @@ public sealed class LevelTopBar : Component
 {
     public static LevelTopBar? Current => null;
 
+    /// <summary>Where things fly that count for a target, in the world.</summary>
+    public Vector3 GetRequireTargetPos(int index, SceneObject? relativeTo = null) => Object.Position;
+
+    /// <summary>Where moves fly that are won, in the world.</summary>
+    public Vector3 GetMovesPanelPos() => Object.Position;
+
     /// <summary>What the special pieces that went off at the end have brought.</summary>
     public int CoinReward => 0;
 

@@ -5,6 +5,9 @@ namespace Brisklume;
 /// <summary>What has changed about a target, for those who show it.</summary>
 public sealed record TargetModelChangeInfo(TargetModel targetModel, int changeValue, bool showAnim);
 
+/// <summary>Something begins to fly to a target from this place of the world.</summary>
+public sealed record TargetModelInstantChangeInfo(Vector2 flySource);
+
 /// <summary>A level target while the level is played.</summary>
 public sealed class TargetModel(TargetConfig conf)
 {

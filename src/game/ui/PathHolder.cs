@@ -2,8 +2,15 @@ using WqKit;
 
 namespace Brisklume;
 
-[Unbuilt("the paths along which things fly")]
+/// <summary>Keeps the paths along which things fly, for the whole run.</summary>
 public sealed class PathHolder : Singleton<PathHolder>
 {
-    public void Init() { }
+    SceneObject? _path;
+
+    public void Init()
+    {
+        if (_path != null) return;
+        _path = AssetUtility.InstantiatePrefab("Effects/Path/Path");
+        _path?.SetParent(Object, keepWorld: false);
+    }
 }

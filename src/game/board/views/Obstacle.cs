@@ -33,7 +33,7 @@ public sealed class Obstacle : ItemView
     /// <summary>A pretzel first breaks, layer by layer.</summary>
     public override void OnHPChange()
     {
-        EffectController.current?.PlayBreakObstacleEffect(this);
+        EffectController.current?.PlayBreakObstacleEffect(this, model.hp);
         if (Is(ObstacleType.Pretzel))
         {
             ShowAnim($"Pretzel{model.hp + 1}_break");
@@ -97,7 +97,7 @@ public sealed class Obstacle : ItemView
         };
         if (flying == null) return false;
         flying.Position = Object.Position;
-        if (Is(ObstacleType.Bubble)) EffectController.current?.ItemFlyToTarget(flying, index, 0.4f);
+        if (Is(ObstacleType.Bubble) && EffectController.current is { } effects) effects.ItemFlyToTarget(flying, index, effects.uiEffectsHolder, 0.4f);
         else flying.LocalScale = new(0.9f, 0.9f, 1);
         return true;
     }

@@ -6,7 +6,10 @@ namespace WqKit;
 /// </summary>
 public record struct BesizeControlConfig(int MinAngle, int MaxAngle, float MinDistRatio, float MaxDistRatio);
 
-/// <summary>Ready-made actions for effects that come up again and again. Their sizes are factors of the object's size as they are built.</summary>
+/// <summary>
+/// Ready-made actions for effects that come up again and again. Their sizes are factors of the object's size as they are built. Their chance
+/// is their own, so that a game plays the same whether anybody sees it or not.
+/// </summary>
 public static class EffectUtil
 {
     /// <summary>A size to reach, as factors of the object's own, and the seconds that it takes.</summary>
@@ -63,8 +66,8 @@ public static class EffectUtil
     public static void BesizeControlPos(Vector3 start, Vector3 end, BesizeControlConfig config, out Vector3 control1, out Vector3 control2, bool left)
     {
         var way = new Vector2(end.X - start.X, end.Y - start.Y);
-        var turn = Rng.Range(config.MinAngle, config.MaxAngle);
-        var ratio = Rng.Range(config.MinDistRatio, config.MaxDistRatio);
+        var turn = Random.Shared.Next(config.MinAngle, config.MaxAngle);
+        var ratio = config.MinDistRatio + Random.Shared.NextSingle() * (config.MaxDistRatio - config.MinDistRatio);
         var straight = (int)WqMathHelper.ToDegrees(MathF.Atan2(way.Y, way.X));
         var angle = WqMathHelper.ToRadians(left ? straight + turn : straight - turn);
         var distance = way.Length() * Math.Clamp(ratio, -1, 1);
@@ -86,7 +89,7 @@ public static class EffectUtil
         return Flight(transform, time, control1, control2, end);
     }
 
-    static bool RandomSide() => WqRandom.GetRandomInt(1, 2) > 1;
+    static bool RandomSide() => Random.Shared.Next(2) > 0;
 
     static WqBezierTo Flight(SceneObject transform, float time, Vector3 control1, Vector3 control2, Vector3 end)
     {

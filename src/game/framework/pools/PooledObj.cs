@@ -24,9 +24,16 @@ public class PooledObj : Component
     /// <summary>Tells whether it still belongs to the same owner.</summary>
     [Runtime] public int timesGivenBack;
 
+    /// <summary>Where its parts are drawn. Flights lift them over everything else.</summary>
+    (Drawable Drawable, int Layer, int Order)[] _drawn = [];
+
+    protected override void OnCreate() => _drawn = [.. Object.GetAllInChildren<Drawable>(inactive: true).Select(static d => (d, d.LayerIndex, d.Order))];
+
     /// <summary>It leaves the pool, and shows itself as if it were new.</summary>
     public virtual void Get()
     {
+        foreach (var (drawable, layer, order) in _drawn)
+            if (drawable != null) (drawable.LayerIndex, drawable.Order) = (layer, order);
         SetAnimationsState(true);
         Object.SetActive(true);
         PlayParticles();

@@ -27,6 +27,7 @@ public sealed class ElimColorCmd : PieceCommand
     readonly List<ElementModel> _lockedTargetElems = [];
     readonly List<CellModel> _lockCells = [];
     readonly List<(int target, float time)> _lasers = [];
+    ColorBombShow? _show;
     List<ElementModel> _targetElems = [];
     ElementColor _targetColor;
     Phase _phase;
@@ -73,7 +74,7 @@ public sealed class ElimColorCmd : PieceCommand
         if (_other != null && !IsOtherElemComplex) _targetElems.Insert(0, _other);
         if (_targetElems.Count == 0) _exceptColors.Remove(_targetColor);
         _phase = _isColorProp ? Phase.Opening : Phase.Lasers;
-        Effects?.BeginColorBomb(this, _effectElem, _bomb, _other, _isColorProp);
+        if (Effects is { } effects) _show = new(effects, _cell.pos, _bomb, _other, _isColorProp);
         SoundManager.RainbowBombBoomStep("Combine");
     }
 
@@ -111,7 +112,7 @@ public sealed class ElimColorCmd : PieceCommand
         if (!_opened && _timeCount >= OpeningExplodes)
         {
             _opened = true;
-            Effects?.ColorBombExplodes(this);
+            _show?.Explode();
         }
         if (_timeCount < OpeningTime) return;
         (_phase, _timeCount) = (Phase.Lasers, 0);
@@ -136,7 +137,7 @@ public sealed class ElimColorCmd : PieceCommand
             if (TrailTargets()) continue;
             if (_lasers.Count > 0) return;
             _exceptColors.Remove(_targetColor);
-            if (_targetElems.Count > 0) Effects?.ColorBombExplodes(this);
+            if (_targetElems.Count > 0) _show?.Explode();
             (_phase, _timeCount) = (Phase.Charged, 0);
             return;
         }
@@ -157,8 +158,9 @@ public sealed class ElimColorCmd : PieceCommand
                 cell.AddOneDropLocker();
                 _lockCells.Add(cell);
             }
-            _lasers.Add((index, ReachTime(target.position)));
-            Effects?.FireColorLaser(this, target);
+            var time = ReachTime(target.position);
+            _lasers.Add((index, time));
+            _show?.FireLaser(target, time);
             if (IsOtherElemComplex) _engine.CountElement(target);
             SoundManager.RainbowBombBoomStep("StartTrail");
             return true;
@@ -188,7 +190,7 @@ public sealed class ElimColorCmd : PieceCommand
             _targetElems[index] = born;
             _lockedTargetElems[_lockedTargetElems.IndexOf(target)] = born;
         }
-        Effects?.ColorLaserArrives(this, _targetElems[index]);
+        _show?.LaserArrives(_targetElems[index]);
     }
 
     BombType KindOfOther() => !_other!.isStripedBomb ? (BombType)_other.subType : Rng.Value < 0.5f ? BombType.Horizontal : BombType.Vertical;
@@ -196,7 +198,7 @@ public sealed class ElimColorCmd : PieceCommand
     void StartEliminate()
     {
         (_phase, _timeCount) = (Phase.Eliminating, 0);
-        Effects?.EndColorBomb(this);
+        _show?.End();
         SoundManager.RainbowBombBoomStep("StartEliminate");
         EliminateSelf();
         foreach (var target in _lockedTargetElems) target.elimLocker = null;

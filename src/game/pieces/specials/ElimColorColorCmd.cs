@@ -12,9 +12,9 @@ public sealed class ElimColorColorCmd(ElementModel first, ElementModel? second =
 
     public override void Start()
     {
-        var (col, row) = second == null ? (first.col, first.row) : ((first.col + second.col) / 2f, (first.row + second.row) / 2f);
-        Effects?.ShowColorWithColorCombination(col, row);
-        Effects?.ShowColorWithColorExplosion(col, row);
+        var middle = new Vector3((first.col + (second ?? first).col) / 2f, (first.row + (second ?? first).row) / 2f, 0);
+        Effects?.ShowColorWithColorCombination(middle);
+        Effects?.ShowColorWithColorExplosion(middle);
         ViewOf(first)?.FadeOut(0.25f);
         ViewOf(second)?.FadeOut(0.25f);
         SoundManager.ColorColorBombExplode();

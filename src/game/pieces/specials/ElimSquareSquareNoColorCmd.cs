@@ -17,7 +17,7 @@ public sealed class ElimSquareSquareNoColorCmd : ElimSquareNoColorCmd
     public override void Start()
     {
         ViewOf(_element2)?.Object.RunAction(new WqScaleTo(GameConfig.COMPLEX_COMBIN_TIME, 0));
-        Effects?.ShowCommonCombination(_element!.col, _element.row);
+        Effects?.ShowCommonCombination(new(_element!.col, _element.row, 0));
         SoundManager.LargePlusLargeCombo();
     }
 
