@@ -19,7 +19,7 @@ public sealed partial class EffectController : Component
 
     readonly record struct Planned(string Path, Vector3 Position, float Duration, float Scale, SceneObject? Parent, string SortingLayer, float Rotation);
 
-    /// <summary>For what is shown over the bars, and for what is on the board.</summary>
+    /// <summary>For what is shown over the bars, and for what is on the board. Where a scene has none, both are made here.</summary>
     public SceneObject uiEffectsHolder = null!, gridEffectsHolder = null!;
 
     readonly List<(float Left, Shown Effect)> _shown = [];
@@ -33,6 +33,8 @@ public sealed partial class EffectController : Component
     protected override void OnCreate()
     {
         current = this;
+        uiEffectsHolder ??= new("OverBars", Object);
+        gridEffectsHolder ??= new("OnBoard", Object);
         // Before the pieces, and in their columns and rows.
         gridEffectsHolder.LocalPosition = new(0, 0, -(int)GridHolderType.GridEffects);
     }
