@@ -7,6 +7,11 @@ Console.WriteLine("This is a debug build, which is slower: dotnet run -c Release
 #endif
 using var display = VirtualDisplay.StartIfNeeded();
 Assets.MountContent();
+if (args is ["levels", ..])
+{
+    RobotPlay.Judge(args.ElementAtOrDefault(1) ?? "1-9999");
+    return;
+}
 foreach (var method in typeof(Figures).Assembly.GetTypes()
     .SelectMany(t => t.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
     .Where(m => m.IsDefined(typeof(FigureAttribute)))

@@ -26,7 +26,7 @@ public sealed partial class LevelController
         {
             AddLevelPlayCount();
             if (PlayStep != LevelPlayStep.JammingTime) OnLevelSucceed();
-            else StartRoutine(EndAWinningGame(ShowRewardDelay));
+            else if (!LeaveToRobot()) StartRoutine(EndAWinningGame(ShowRewardDelay));
             return;
         }
         if (!Engine.CheckSwappable() && !level.currGrid!.HasAnyTriggerableElement() && !DoShuffle())
@@ -38,12 +38,28 @@ public sealed partial class LevelController
         }
         if (level.moves <= 0 || LevelFailState != LevelFailReason.None)
         {
-            OnLevelFail();
+            if (!LevelRobot.IsSimulating) OnLevelFail();
             return;
         }
         if (PlayStep == LevelPlayStep.Playing && (UseStartProps() || AddElementFromBufferToBoard())) return;
         StartGuideActions();
     }
+
+    /// <summary>A level that the robot has won is followed by its next.</summary>
+    static bool LeaveToRobot()
+    {
+        if (!LevelRobot.IsSimulating) return false;
+        if (LevelRobot.Instance!.HasNextLevel)
+        {
+            LevelRobot.Instance.SimRestartLv();
+            return true;
+        }
+        LevelRobot.Instance.Stop();
+        return false;
+    }
+
+    /// <summary>The robot plays no more, and leaves the level to the player as it is.</summary>
+    public void CheatLevelOverRobot() => OnRoundEnded();
 
     /// <summary>Deals the pieces anew; if need be, those under closed curtains as well. Whether an arrangement was found.</summary>
     public bool DoShuffle()

@@ -198,6 +198,7 @@ public sealed partial class LevelController : Component
         if (!ReferenceEquals(current, this)) return;
         current = null;
         if (Engine.IsInstantiated) Engine.StateChangeEvent -= OnEngineStateChange;
+        LevelRobot.Instance.Alive()?.Hide();
         EventManager.ExecuteEvent(LEVEL_DESTROY_EVENT);
     }
 }

@@ -20,7 +20,7 @@ public sealed class VuzPoolsManager : GameObjectPoolManager
     GridConfig? _gridConf;
 
     /// <summary>The robot plays one level after another, each with another board.</summary>
-    protected override bool ForceRefreshReloadCurScene() => LevelRobot.IsSimulating && LevelRobot.simNextLevel;
+    protected override bool ForceRefreshReloadCurScene() => LevelRobot.IsSimulating && LevelRobot.Instance!.simNextLevel;
 
     protected override void DynamicConfigPool()
     {
