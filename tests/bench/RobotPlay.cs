@@ -16,21 +16,40 @@ static class RobotPlay
         Figures.AtLeast(200, seconds / Stopwatch.GetElapsedTime(start).TotalSeconds, "x", "headless play of a level by the robot, compared with real time");
     }
 
-    /// <summary>"levels 1-30": 200 attempts at each.</summary>
-    public static void Judge(string range, int times = 200)
+    /// <summary>"levels 1-30": 200 attempts at each, as many levels at once as there are cores.</summary>
+    public static void Judge(string range)
     {
         Prepare();
-        Console.WriteLine("level     won   moves left   seconds   what ended the others");
         var bounds = range.Split('-');
-        var ids = GameConfig.Instance!.levelIdList.Concat(GameConfig.Instance.GetBonusLevelList().Select(static bonus => bonus.id));
-        foreach (var id in ids.Where(id => id >= int.Parse(bounds[0]) && id <= int.Parse(bounds[^1])))
+        var (first, last) = (int.Parse(bounds[0]), int.Parse(bounds[^1]));
+        int[] ids = [.. GameConfig.Instance!.levelIdList.Concat(GameConfig.Instance.GetBonusLevelList().Select(static bonus => bonus.id)).Where(id => id >= first && id <= last)];
+        if (ids.Length == 1)
         {
-            var games = Enumerable.Range(0, times).Select(_ => Play(id)).ToArray();
-            var won = games.Where(static game => game.Won).ToArray();
-            var lost = games.Where(static game => !game.Won).GroupBy(static game => game.End).OrderByDescending(static end => end.Count());
-            Console.WriteLine($"{id,5} {100.0 * won.Length / times,5:0} % {(won.Length > 0 ? won.Average(static game => game.MovesLeft) : 0),7:0.0} of {games[0].Moves,-3}" +
-                $"{games.Average(static game => game.Seconds),8:0}   {string.Join(", ", lost.Take(3).Select(static end => $"{end.Count()} x {end.Key}"))}");
+            Console.WriteLine(Judge(ids[0]));
+            return;
         }
+        Console.WriteLine("level     won  moves   50 / 70 / 85 / 95 % win with   seconds   what the others lacked");
+        foreach (var line in ids.AsParallel().AsOrdered().WithDegreeOfParallelism(Environment.ProcessorCount).WithMergeOptions(ParallelMergeOptions.NotBuffered).Select(JudgeInProcessOfItsOwn))
+            Console.Write(line);
+    }
+
+    static string JudgeInProcessOfItsOwn(int level)
+    {
+        var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true };
+        if (Path.GetFileNameWithoutExtension(start.FileName) == "dotnet") start.ArgumentList.Add(typeof(RobotPlay).Assembly.Location);
+        start.ArgumentList.Add("levels");
+        start.ArgumentList.Add($"{level}");
+        using var process = Process.Start(start)!;
+        return process.StandardOutput.ReadToEnd();
+    }
+
+    static string Judge(int level)
+    {
+        Game[] games = [.. Enumerable.Range(0, 200).Select(_ => Play(level)).OrderBy(static game => game.Needed)];
+        var moves = games[0].Moves;
+        var lacks = games.Where(game => game.Needed > moves).GroupBy(static game => game.Lacked).OrderByDescending(static lack => lack.Count());
+        return $"{level,5} {games.Count(game => game.Needed <= moves) / 2,5} % {moves,5} {games[99].Needed,8} {games[139].Needed,4} {games[169].Needed,4} {games[189].Needed,4} {games.Average(static game => game.Seconds),18:0}   " +
+            string.Join(", ", lacks.Take(3).Select(static lack => $"{lack.Count()} x {lack.Key}"));
     }
 
     static void Prepare()
@@ -39,28 +58,45 @@ static class RobotPlay
         while (GameConfig.Instance.levelIdList.Count == 0) Runner.Step();
     }
 
-    sealed record Game(bool Won, int Moves, int MovesLeft, float Seconds, string End);
+    /// <param name="Needed">Moves until the level was won, also beyond those that it gives.</param>
+    /// <param name="Lacked">What was missing when its own moves had run out.</param>
+    sealed record Game(int Moves, int Needed, float Seconds, string Lacked);
 
-    /// <summary>One attempt, with the seed that is due.</summary>
+    /// <summary>One attempt, which goes on until it is won or hopeless.</summary>
     static Game Play(int id)
     {
         var config = GameConfig.Instance!.GetLevel(id)!;
         if (config.seeds == null) LoadingScene.LoadLevelSeeds(id);
         var controller = new SceneObject("level").Add<LevelController>();
         var level = new LevelModel(config, LevelController.diffCtrler.GetLevelSeed(id, 1, config.DiffConf));
-        bool? won = null;
-        controller.Ended += result => won ??= result;
+        var (ended, extra, steps, lacked) = (false, 0, 0, "");
+        controller.Ended += _ => ended = true;
         controller.Begin(level);
-        var steps = 0;
-        while (won == null && steps < Longest * 60)
+        for (; !ended && steps < Longest * 60; steps++)
         {
-            if (controller.IsOperatable(checkRobot: false)) LevelRobot.DoSimSwap(controller);
+            if (controller.IsOperatable(checkRobot: false))
+            {
+                if (level.moves == 1 && extra < 3 * level.originalMoves)
+                {
+                    if (extra++ == 1) lacked = string.Join(" and ", level.targets.Where(static target => !target.isComplete).Select(static target => $"{target.numReq - target.numElim} {NameOf(target)}"));
+                    level.moves++;
+                }
+                LevelRobot.DoSimSwap(controller);
+            }
             Runner.Step();
-            steps++;
         }
-        var missing = level.targets.Where(static target => !target.isComplete).Select(static target => $"{target.numReq - target.numElim} {target.type} {target.subType}");
-        var end = won == null ? "stuck" : string.Join(" and ", missing);
+        var won = controller.levelLog.result == LevelLogResult.Succ;
+        var game = new Game(level.originalMoves, won ? level.originalMoves + extra - controller.levelLog.moveStepLeft : 999, steps / 60f, ended ? lacked : "stuck");
         controller.Object.DestroyNow();
-        return new(won == true, level.originalMoves, controller.levelLog.moveStepLeft, steps / 60f, end);
+        return game;
     }
+
+    static string NameOf(TargetModel target) => target.type switch
+    {
+        ItemType.Element => $"{(ElementType)target.subType}",
+        ItemType.Obstacle => $"{(ObstacleType)target.subType}",
+        ItemType.Addition => $"{(AdditionType)target.subType}",
+        ItemType.Collection => $"{(CollectionType)target.subType}",
+        _ => $"{target.type} {target.subType}",
+    };
 }
