@@ -4,9 +4,27 @@ namespace BoardTests;
 
 public class LevelBoardTests : StageTest
 {
-    /// <summary>Each board of each level that ships, as the game reads it.</summary>
+    /// <summary>Each board of each level that ships, as the game reads it; then the robot plays it, once, to its end.</summary>
     [Fact]
-    public void All_levels_have_boards_on_which_pieces_fall()
+    public void All_levels_can_be_played()
+    {
+        foreach (var id in ReadLevels())
+        {
+            LoadingScene.LoadLevelSeeds(id);
+            var config = GameConfig.Instance!.GetLevel(id)!;
+            Assert.All(config.seeds!, seed => Assert.All(seed.grids, conf =>
+            {
+                var board = new DrawnBoard(GridModel.Create(conf));
+                board.Grid.SetRandomCollection(seed.collR);
+                board.Grid.ResetCellCollections();
+                Assert.True(board.Grid.heads.Exists(head => head.generatorEnable), $"Nothing comes into level {id}:\n{board}\n\n{board.Streams()}");
+            }));
+            Play(config);
+            Assert.True(Errors.Count == 0, $"Level {id}: {string.Join('\n', Errors)}");
+        }
+    }
+
+    List<int> ReadLevels()
     {
         var config = GameConfig.Instance!;
         var complete = false;
@@ -18,19 +36,24 @@ public class LevelBoardTests : StageTest
             if (i > 100) Thread.Sleep(1);
             Step();
         }
-        var levels = config.levelIdList.Concat(config.GetBonusLevelList().Select(level => level.id)).ToList();
+        List<int> levels = [.. config.levelIdList, .. config.GetBonusLevelList().Select(level => level.id)];
         Assert.NotEmpty(levels);
-        foreach (var id in levels)
+        return levels;
+    }
+
+    static void Play(LevelConfig config)
+    {
+        var controller = new SceneObject("level").Add<LevelController>();
+        var ended = false;
+        controller.Ended += _ => ended = true;
+        controller.Begin(new(config, 0));
+        PlayedBoard.Until(() =>
         {
-            LoadingScene.LoadLevelSeeds(id);
-            Assert.All(config.GetLevel(id)!.seeds!, seed => Assert.All(seed.grids, conf =>
-            {
-                var board = new DrawnBoard(GridModel.Create(conf));
-                board.Grid.SetRandomCollection(seed.collR);
-                board.Grid.ResetCellCollections();
-                Assert.True(board.Grid.heads.Exists(head => head.generatorEnable), $"Nothing comes into level {id}:\n{board}\n\n{board.Streams()}");
-            }));
-        }
-        Assert.Empty(Errors);
+            if (controller.IsOperatable()) LevelRobot.DoSimSwap(controller);
+            return ended;
+        }, atMost: 1800);
+        foreach (var cell in new ActiveCellWalk(Engine.Instance.grid))
+            Assert.False(cell.isReciveLocked || cell.isDropLocked || cell.element is { isElimLocked: true }, $"Level {config.id} has left {cell.pos} locked.");
+        controller.Object.DestroyNow();
     }
 }
