@@ -21,6 +21,12 @@ public sealed class ActivityManager : Singleton<ActivityManager>
     /// <summary>Whether such an event is running and shows in levels what it collects.</summary>
     public bool GetIsShowAwardsInLevel(ActivityType type) => false;
 
+    /// <summary>Those that the game server knows, and what it tells about them.</summary>
+    public void OnResponseActivityList(WqJSONObject? list) { }
+    public void UpdateActivitiesInfo(WqJSONObject? list, long serverTime) { }
+
+    public T? GetController<T>(ActivityType type, bool create) where T : class => null;
+
     /// <summary>The running event's current level, -1 without one.</summary>
     public int GetLevelId(LevelGroupType type) => -1;
 }

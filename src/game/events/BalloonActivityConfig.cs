@@ -15,3 +15,10 @@ public sealed class BalloonActivityConfig
 
     public static void Init() => Current = new() { Rows = Tables.ToDictionary(t => t, t => ConfigTable.Read(t, "BalloonActivityConfig::Init")) };
 }
+
+[Unbuilt("the balloon race")]
+public sealed class BalloonActivityController
+{
+    /// <summary>Names and faces of rivals, from the game server.</summary>
+    public void OnGetEventCRobotsInfoResult(WqJSONObject? users) { }
+}

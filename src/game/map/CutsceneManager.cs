@@ -11,4 +11,7 @@ public sealed class CutsceneManager : Component
 
     /// <summary>Whether such a cutscene is playing.</summary>
     public bool Has(CutsceneStartType type) => false;
+
+    /// <summary>Plays one by its name; an empty name plays nothing.</summary>
+    public void Play(string name, CutsceneStartType type) { }
 }

@@ -14,8 +14,25 @@ public sealed class VuzEnvController : Component
     public Canvas uiRoot;
     public Camera? mapCamera;
 
-    public VuzEnvStatus Status { get; private set; }
+    /// <summary>Raised with the new status.</summary>
+    public const string StatusUpdateEvent = "VuzEnvControllerStatusUpdateEvent";
+
+    public VuzEnvStatus Status
+    {
+        get;
+        set
+        {
+            field = value;
+            EventManager.ExecuteEvent(StatusUpdateEvent, value);
+        }
+    }
+
     public bool IsVisitAction => false;
+
+    /// <summary>The player whose island is shown; empty at home.</summary>
+    public string visitId => "";
+
+    public void StartVisit(string id) { }
 
     protected override void OnCreate()
     {

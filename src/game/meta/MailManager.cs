@@ -10,4 +10,10 @@ public sealed class MailManager : CarriedSection
 
     /// <summary>Asks the game server for new letters, or for all of them.</summary>
     public void RequestMailList(bool all) { }
+
+    /// <summary>The server's answer to that.</summary>
+    public void RequestCallBack(int code, GameServerRequestItem item, WqKit.WqJSONObject? answer) { }
+
+    /// <summary>Throws away all letters from a neighbour.</summary>
+    public void DelFriendsMail(string id) { }
 }

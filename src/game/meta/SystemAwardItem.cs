@@ -1,11 +1,22 @@
+using System.Globalization;
 using WqKit;
 
 namespace Brisklume;
 
 /// <summary>Something that the player receives. Lists, views and flying icons share it, and may change its count before it is granted.</summary>
-[Unbuilt("reading and writing")]
+[Unbuilt("reading and writing as JSON")]
 public sealed class SystemAwardItem(SysteItemType type, object? subType, int num)
 {
+    /// <summary>From a text such as "Prop-Spoon-3". Any other raises a FormatException.</summary>
+    public SystemAwardItem(string code, TrackGotSource source) : this(Read(code)) => trackSource = source;
+
+    SystemAwardItem((SysteItemType Type, object? SubType, int Num) item) : this(item.Type, item.SubType, item.Num) { }
+
+    static (SysteItemType, object?, int) Read(string code) =>
+        code.Split('-') is [var type, var subType, var num] && Enum.TryParse<SysteItemType>(type, out var kind) &&
+        int.TryParse(num, NumberStyles.Integer, CultureInfo.InvariantCulture, out var count)
+            ? (kind, UserModel.GetSystemItemSubtype(kind, subType), count) : throw new FormatException($"'{code}' is no reward.");
+
     const int SecondsPerHour = 3600, SecondsPerMinute = 60;
 
     /// <param name="json">Its "subType" is a name, or 0 for what has none.</param>

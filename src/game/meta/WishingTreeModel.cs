@@ -3,9 +3,11 @@ using WqKit;
 namespace Brisklume;
 
 /// <summary>How often visitors have tapped the player's wishing trees.</summary>
-[Unbuilt("new taps from the game server, and the task that unlocks a tree")]
 public sealed class WishingTreeModel : IDataModel
 {
+    /// <summary>Raised with the new total.</summary>
+    public const string WISHING_TREE_TAPS_COUNT_CHANGE_EVENT = "WISHING_TREE_TAPS_COUNT_CHANGE_EVENT";
+
     public enum WishTreeType { InVaild = -1, House = 1, Island }
 
     public Dictionary<WishTreeType, int> visitInfoDic { get; } = [];
@@ -19,6 +21,38 @@ public sealed class WishingTreeModel : IDataModel
     public void ChangeUID() => Reset();
 
     public int GetVisitsNum(WishTreeType type) => visitInfoDic.GetValueOrDefault(type);
+
+    /// <summary>The tree of the map that the player is on.</summary>
+    public static WishTreeType GetCurrentTreeType() => GameManager.Instance?.User?.CurrentMap switch
+    {
+        MapType.House => WishTreeType.House,
+        MapType.Island => WishTreeType.Island,
+        _ => WishTreeType.InVaild,
+    };
+
+    public static string GetUnlockTask(WishTreeType type) => type switch
+    {
+        WishTreeType.House => "T_BedroomCleanWishtree",
+        WishTreeType.Island => "T_IMEntranceExamineSandCastle",
+        _ => "",
+    };
+
+    public static bool IsUnlock(WishTreeType type) => IsUnlock(type, GameManager.Instance?.User);
+    public static bool IsUnlock(WishTreeType type, UserModel? user) => user?.IsActive(GetUnlockTask(type)) ?? false;
+
+    /// <summary>Takes the game server's counts. Where it doesn't say how many taps are new, the totals do.</summary>
+    public void GetVisitsInfoResult(WqJSONObject answer)
+    {
+        foreach (var tree in answer.Get("visitsInfo")?.list ?? [])
+        {
+            if (tree is not { isDict: true }) continue;
+            var (type, visits) = ((WishTreeType)tree.GetInt("type", 0), tree.GetInt("visits", 0));
+            var added = tree.GetInt("visitsAdd", 0) + visitInfoAddDic.GetValueOrDefault(type);
+            if (added == 0) added = visits - GetVisitsNum(type);
+            (visitInfoDic[type], visitInfoAddDic[type]) = (visits, added);
+            if (added > 0) EventManager.ExecuteEvent(WISHING_TREE_TAPS_COUNT_CHANGE_EVENT, visits);
+        }
+    }
 
     public static WishingTreeConfig? GetWishingTreeConfig(WishTreeType type) => type switch
     {

@@ -11,15 +11,18 @@ public sealed partial class PopupPanelManager
         [Unbuilt("the box")] public static readonly Box UserSyncChooseBox = new(PopupPanelType.UserSyncChooseBox, "Popup/UserSyncChooseBox");
         [Unbuilt("the box")] public static readonly Box UserSyncConfirmBox = new(PopupPanelType.UserSyncConfirmBox, "Popup/UserSyncConfirmBox");
         [Unbuilt("the box")] public static readonly Box DeepLinkAwardErrorBox = new(PopupPanelType.DeepLinkAwardErrorBox, "Popup/DeepLinkAwardErrorBox");
+        [Unbuilt("the box")] public static readonly Box AchievementsBox = new(PopupPanelType.Default, "Popup/AchievementsBox");
     }
 
     public void ShowChooseAvatarBox() => Show(Boxes.ChooseAvatarBox);
     public void HideChooseAvatarBox(PopupPanel box, PopupPanelCloseType close) => Hide(box, Boxes.ChooseAvatarBox, close);
+    public void ShowAchievementsBox() => Show(Boxes.AchievementsBox);
+    public void HideAchievementsBox(PopupPanel box) => Hide(box, Boxes.AchievementsBox);
     public void ShowDeepLinkAwardErrorBox(string messageId) => Show(Boxes.DeepLinkAwardErrorBox, messageId);
     public void HideDeepLinkAwardErrorBox(PopupPanel box) => Hide(box, Boxes.DeepLinkAwardErrorBox);
-    public void ShowUserSyncChooseBox(object data) => Show(Boxes.UserSyncChooseBox, data);
+    public void ShowUserSyncChooseBox(UserSyncChooseBoxData data) => Show(Boxes.UserSyncChooseBox, data);
     public void HideUserSyncChooseBox(PopupPanel box) => Hide(box, Boxes.UserSyncChooseBox);
-    public void ShowUserSyncConfirmBox(object syncChooseBox) => Show(Boxes.UserSyncConfirmBox, syncChooseBox);
+    public void ShowUserSyncConfirmBox(UserSyncChooseBox syncChooseBox) => Show(Boxes.UserSyncConfirmBox, syncChooseBox);
     public void HideUserSyncConfirmBox(PopupPanel box) => Hide(box, Boxes.UserSyncConfirmBox);
     public void HideInputNameBox(PopupPanel box) => Hide(box, Boxes.InputNameBox);
 
@@ -38,7 +41,7 @@ public sealed partial class PopupPanelManager
     public void ShowSendMessageBox(SendMessageInfo data)
     {
         var info = CreateDefaultPopupPanelAnimInfo(Boxes.SendMessageBox);
-        if (data.action is FriendActionType.Send or FriendActionType.Ask) info.trackV1 = PopupPanelType.SendMessageBox;
+        if (data.actionType is FriendActionType.Send or FriendActionType.Ask) info.trackV1 = PopupPanelType.SendMessageBox;
         (info.data, info.trackV4) = (data, data.type);
         ShowBox(info);
     }

@@ -37,3 +37,9 @@ public static class AdsButtonTask
     /// <summary>It shows whatever its rules say.</summary>
     public static bool forceShow { get; set; }
 }
+
+[Unbuilt("a life for watching a video")]
+public sealed class AdsButtonEnergy : Component
+{
+    public void CheckVisibleAndSetActive(bool visible) => Object.SetActive(false);
+}

@@ -6,19 +6,20 @@ namespace Brisklume;
 public static class ConfigTable
 {
     /// <summary>
-    /// The value of the table's single member, or none. <paramref name="reader"/> begins the log lines, as in "PropConfig::Init".
+    /// The value of the table's single member, or none. <paramref name="reader"/> begins the log lines, as in "PropConfig::Init",
+    /// and <paramref name="note"/> ends them.
     /// </summary>
-    public static WqJSONObject? Read(string table, string reader)
+    public static WqJSONObject? Read(string table, string reader, string note = "")
     {
         var members = GameConfig.Instance?.GetConfig(table)?.dict;
         if (members == null)
         {
-            WqDebug.LogError(reader + ": Config is null.");
+            WqDebug.LogError(reader + ": Config is null." + note);
             return null;
         }
-        if (members.Count != 1) WqDebug.LogError(reader + ": Config should has only one object.");
+        if (members.Count != 1) WqDebug.LogError(reader + ": Config should has only one object." + note);
         foreach (var items in members.Values) return items;
-        WqDebug.LogError(reader + ": Config has no items.");
+        WqDebug.LogError(reader + ": Config has no items." + note);
         return null;
     }
 

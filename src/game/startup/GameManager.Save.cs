@@ -5,7 +5,7 @@ namespace Brisklume;
 public sealed partial class GameManager
 {
     /// <summary>The save is enciphered with this key; a file can only be read with the key that it was written with.</summary>
-    static readonly string SaveKey = Environment.GetEnvironmentVariable("BRISKLUME_SAVE_KEY") is { Length: > 0 } key ? key : "b7Rk2mXq9L";
+    internal static readonly string SaveKey = Environment.GetEnvironmentVariable("BRISKLUME_SAVE_KEY") is { Length: > 0 } key ? key : "b7Rk2mXq9L";
 
     /// <summary>An unreadable save stands where the new one would go.</summary>
     bool _saveIsLocked;

@@ -62,7 +62,7 @@ public sealed partial class GameManager
             () => launcherCamera.Alive()?.Object.SetActive(false),
             () => { if (Scenes.Find(nameof(SceneType.LauncherScene)) is { } launcher) StartRoutine(UnloadLater(launcher)); },
             ScientificRevenueManager.Init,
-            DeepLink.Activate);
+            static () => DeepLink.Instance.Activate());
     }
 
     /// <summary>The start screen is still busy handing over.</summary>

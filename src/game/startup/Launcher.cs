@@ -243,7 +243,7 @@ public sealed class Launcher : Component
     void OnFacebookLoginLogoutChanged(object? value)
     {
         WqDebug.Log("OnFacebookLoginLogoutChanged called");
-        ConnectingServerCanvas.Hide();
+        ConnectingServerCanvas.instance?.Hide();
         UpdateButtonState();
     }
 

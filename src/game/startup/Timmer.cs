@@ -60,7 +60,7 @@ public sealed class Timmer : Component
     /// <summary>Asks the general server for its time.</summary>
     public void GetServerTime() => GameServerHelper.Instance.Alive()?.GetRealTime(answer =>
     {
-        if (int.TryParse(answer, System.Globalization.NumberStyles.Integer, System.Globalization.CultureInfo.InvariantCulture, out var seconds))
+        if (answer.Succeeded && int.TryParse(answer.Text, System.Globalization.NumberStyles.Integer, System.Globalization.CultureInfo.InvariantCulture, out var seconds))
             (_realtimeSeconds, _realTimeBeginPoint, _fetchDelay) = (seconds, Clock.RealTime, float.MaxValue);
         else (_realtimeSeconds, _realTimeBeginPoint, _fetchDelay) = (-1, -1, GET_SERVER_TIME_INTERNAL);
     });

@@ -11,4 +11,6 @@ public class FlyProp : Component
 
     /// <summary>The template of what it trails behind.</summary>
     public string? customParticle;
+
+    public void Fly() { }
 }

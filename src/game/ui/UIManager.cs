@@ -139,7 +139,7 @@ public sealed class UIManager : Singleton<UIManager>
     // ---- keys
 
     /// <summary>The loading screen or a call to the server hides everything, so no key may answer what lies below.</summary>
-    public static bool IsCovered => LoadingTips.Instance.Alive() is { isLoading: true } || ConnectingServerCanvas.isShowing;
+    public static bool IsCovered => LoadingTips.Instance.Alive() is { isLoading: true } || ConnectingServerCanvas.instance is { IsShowing: true };
 
     protected override void OnUpdate()
     {

@@ -16,7 +16,8 @@ public abstract class PlayerTest : ConfigTest
         Write(0,
             ("TaskConfig", """
                 {"x":{"T_Sweep":{"active":[],"star":1,"buildTime":0},"T_Paint":{"active":["T_Sweep"],"star":2,"buildTime":600},
-                "T_AtticSailToIsland":{"active":["T_Sweep","T_Paint"],"star":3},"T_Old":{"active":["Obsolete"]}}}
+                "T_AtticSailToIsland":{"active":["T_Sweep","T_Paint"],"star":3},"T_Old":{"active":["Obsolete"]},
+                "T_BedroomCleanWishtree":{"active":["T_AtticSailToIsland"]}}}
                 """),
             ("SkinGroupConfig", """{"x":{"Hall":{"skinIds":["Sofa","Lamp"],"index":[1,2,3],"mutex":[]}}}"""),
             ("SkinConfig", """

@@ -53,7 +53,7 @@ public sealed class ProgressTests : PlayerTest
     public void Tasks_open_one_another_and_what_hangs_on_them()
     {
         var user = NewPlayer();
-        Assert.Equal((MapType.House, "T_Sweep", "T_Paint T_AtticSailToIsland"),
+        Assert.Equal((MapType.House, "T_Sweep", "T_Paint T_AtticSailToIsland T_BedroomCleanWishtree"),
             (user.CurrentTopMap, string.Join(' ', user.GetTasks(TaskStatus.Active)), string.Join(' ', user.GetTasks(TaskStatus.Unactive))));
         user.GetTaskInfo("T_Sweep").SetStatus(TaskStatus.Build, true);
         user.GetTaskInfo("T_Paint").SetStatus(TaskStatus.Build, true);

@@ -220,7 +220,7 @@ public class BoxTests : BoxTest
     {
         var (box, asked) = (Open(), 0);
         Runner.Advance(1);
-        var message = new SendMessageInfo(default, "broken", _ => ++asked > 0 ? throw new InvalidOperationException() : true, null);
+        var message = new SendMessageInfo(default, "broken", _ => ++asked > 0 ? throw new InvalidOperationException() : true, null, null);
         for (var i = 0; i < 2; i++) Manager.HideSendMessageBox(box, message, PopupPanelCloseType.OK);
         Runner.Advance(0.6);
         Assert.Equal((1, true, false), (asked, box.Destroyed, UIBoxOverlay.HasBox));

@@ -1,0 +1,52 @@
+using WqKit;
+
+namespace Brisklume;
+
+/// <summary>Asks for the name of the player, or of an animal. Whoever has none yet can't leave without one.</summary>
+public sealed class InputNameBox : PopupPanel
+{
+    [Authored] UITextLanguage _title, _question;
+    [Authored] InputField _input;
+    [Authored] SceneObject _closeButton;
+
+    string _name = "";
+
+    static UserModel User => GameManager.Instance!.User!;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _input.Changed += _ => ShowUsable();
+    }
+
+    protected override void OnShowEffectStart()
+    {
+        base.OnShowEffectStart();
+        _name = popupPanelAnimInfo?.data as string ?? "";
+        _title.langKeyTail = _question.langKeyTail = _name;
+        var named = User.HasObjectName(_name);
+        _closeButton.SetActive(named);
+        _input.Value = named ? User.GetObjectName(_name) : "";
+        ShowUsable();
+        EventManager.ExecuteEvent("InputNamePanelShowed");
+    }
+
+    protected override void OnShowEffectDone()
+    {
+        base.OnShowEffectDone();
+        _input.Activate();
+    }
+
+    void ShowUsable() => enterButton!.Interactable = !string.IsNullOrWhiteSpace(_input.Value);
+
+    public void OnClick()
+    {
+        if (IsHiding || string.IsNullOrWhiteSpace(_input.Value)) return;
+        User.SetObjectName(_name, _input.Value.Trim());
+        OnClose();
+    }
+
+    public void OnClose() => PopupPanelManager.Current?.HideInputNameBox(this);
+
+    public override bool CanEscape() => true;
+}

@@ -1,0 +1,8 @@
+namespace Brisklume;
+
+/// <summary>The way to the game server. The game has none: it is played offline.</summary>
+public interface IGameServerSender
+{
+    /// <summary>Sends <see cref="GameServerRequestItem.GetMessage"/>, and later, between two steps, answers the request once, whatever came of it.</summary>
+    void Send(GameServerRequestItem request);
+}

@@ -1,0 +1,39 @@
+using WqKit;
+
+namespace Brisklume;
+
+/// <summary>A counter of lives, or of what takes their place in an event. It comes and goes with the bar at the top.</summary>
+public abstract class EnergyPropertyBaseView : PropertyView<EnergyStruct>
+{
+    public UIElementEffect effectView;
+    public SceneObject plusView;
+
+    /// <summary>Where flying lives arrive.</summary>
+    public SceneObject icon;
+
+    protected override void OnCreate()
+    {
+        onDelayComplete += PlayArrivedAni;
+        onDelayInfoChanged += UpdateView;
+        effectView.actionFinishCallback += OnActionFinished;
+    }
+
+    protected override void OnDestroy() => effectView.actionFinishCallback -= OnActionFinished;
+
+    /// <summary>The bar wants something else to be seen.</summary>
+    public void OnPramasChanged(bool showHeartPlus, bool showHeart, bool lastShowHeart)
+    {
+        plusView.SetActive(showHeartPlus);
+        if (showHeart != lastShowHeart) _ = showHeart ? effectView.ShowAnim() : effectView.HideAnim();
+        else if (showHeart) effectView.SetSelectable(showHeartPlus);
+    }
+
+    void OnActionFinished(bool interrupted)
+    {
+        if (!interrupted && effectView.IsShowAction) effectView.SetSelectable(plusView.ActiveSelf);
+    }
+
+    public virtual void OnClick() { }
+    public virtual void PlayArrivedAni() { }
+    public virtual void UpdateView() { }
+}

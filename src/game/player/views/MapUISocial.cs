@@ -1,0 +1,113 @@
+using System.Globalization;
+using WqKit;
+
+namespace Brisklume;
+
+/// <summary>The neighbours, side by side, and how many visitors the player has had.</summary>
+public sealed class MapUISocial : MapUIBase
+{
+    const float SlideIn = 1, SlideOut = 0.3f, InDistance = 1920, OutDistance = 3500;
+
+    [Authored] EndlessGrid _grid;
+    [Authored] CanvasGroupFade _visitors;
+    [Authored] Text _visitCount, _newVisitCount;
+    [Authored] SceneObject _content, _newVisits, _noFriends;
+
+    static List<FriendModel>? _fakeFriends;
+
+    CurveTemplate? _slide;
+
+    static MapUISocial() => Runner.Resetting += static () => _fakeFriends = null;
+
+    static UserModel User => GameManager.Instance!.User!;
+    static IReadOnlyList<FriendModel> Friends => _fakeFriends ?? User.sortedFriend;
+
+    /// <summary>For the makers: shows friends who don't exist; a negative count ends that.</summary>
+    public static void SetFakeFriendsCount(int count) => _fakeFriends = count < 0 ? null :
+    [
+        .. Enumerable.Range(1, count).Select(static i => new FriendModel(User)
+        {
+            MaxLevel = Rng.Range(0, 2000), Name = "CheatUser_" + i.ToString(CultureInfo.InvariantCulture), AvatarId = UserModel.RandomAvatar(),
+        }),
+    ];
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _grid.Show = (view, index) => view.Get<MapUISocialItem>()!.Show(this, Friends[index]);
+        EventManager.RegisterEvent<UserModel>(UserModel.FRIEND_LIST_CHANGE_EVENT, OnFriendsChanged);
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        EventManager.UnregisterEvent<UserModel>(UserModel.FRIEND_LIST_CHANGE_EVENT, OnFriendsChanged);
+    }
+
+    void OnFriendsChanged(UserModel user)
+    {
+        if (user.CurrUser && Object.Active) ListFriends();
+    }
+
+    void ListFriends()
+    {
+        _grid.SetCount(Friends.Count);
+        _noFriends.SetActive(Friends.Count == 0);
+    }
+
+    // ---- coming and going
+
+    public override void Show()
+    {
+        base.Show();
+        if (VuzEnvController.current.Alive() is { Status: VuzEnvStatus.Visit }) return;
+        ListFriends();
+        ShowVisitors();
+        _visitors.FadeInAnim(null);
+        Slide("window2_in", SlideIn, InDistance, fromAside: true);
+    }
+
+    void ShowVisitors()
+    {
+        var user = User;
+        _visitCount.Content = user.currentVisitCount.ToString("N0", CultureInfo.InvariantCulture);
+        _newVisits.SetActive(user.NewVisitCount > 0);
+        _newVisitCount.Content = "+" + user.NewVisitCount.ToString(CultureInfo.InvariantCulture);
+        user.ResetlastVisitCount();
+    }
+
+    public override void Hide(VuzEnvStatus status, string cutscene, CutsceneStartType type) => Hide(SlideOut, status, cutscene, type);
+
+    public override void Hide(float delay, VuzEnvStatus status, string cutscene, CutsceneStartType type)
+    {
+        base.Hide(delay, status, cutscene, type);
+        if (!Object.Active) return;
+        _visitors.FadeOutAnim(null);
+        Slide("window2_out", SlideOut, OutDistance, fromAside: false);
+    }
+
+    /// <summary>Brings the content in from the right, or away to there.</summary>
+    void Slide(string curve, float duration, float distance, bool fromAside)
+    {
+        _slide.Alive()?.isExecute = false;
+        _content.Rect!.At = new(fromAside ? distance : 0, 0);
+        _slide = AssetUtility.CreateCurveTemplate(curve);
+        if (_slide == null) return;
+        (_slide.target, _slide.info.duration, _slide.info.distanceX) = (_content, duration, fromAside ? -distance : distance);
+        _slide.isExecute = true;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Cheat.Pressed(Key.A)) User.AddFriendModel("testfriend" + Rng.Range(0, 10_000_000).ToString(CultureInfo.InvariantCulture));
+        if (Cheat.Pressed(Key.C)) User.ClearFriendModels();
+    }
+
+    /// <summary>Friends from the social network can only be left there.</summary>
+    public void DeleteFriend(FriendModel friend)
+    {
+        if (friend.IsFbFriend) return;
+        MailManager.current.DelFriendsMail(friend.Id);
+        User.DeleteFriend(friend);
+    }
+}

@@ -1,0 +1,27 @@
+namespace Brisklume;
+
+/// <summary>A desktop has no games service, so achievements are kept on this device and shown in a box of the game.</summary>
+public sealed class LocalGamesService : IGamesService
+{
+    public bool IsSignedIn { get; private set; }
+
+    public static IEnumerable<string> AllAchievements => [.. VexaSocial.EventAchievementIds, .. AchievementConfig.Current.taskConditionAchievementIds.Keys];
+
+    public static bool Has(string id) => PlayerPrefsUtils<LocalGamesService>.Get(id) != null;
+
+    public void SignIn(Action<bool, string> answer)
+    {
+        IsSignedIn = true;
+        answer(true, "");
+    }
+
+    public void LoadAchievements(Action<IReadOnlyDictionary<string, bool>> answer) => answer(AllAchievements.ToDictionary(static id => id, Has));
+
+    public void CompleteAchievement(string id)
+    {
+        PlayerPrefsUtils<LocalGamesService>.Set(id, true);
+        PromptInfo.Current?.ShowPrompt(LangConfig.Current.GetLangByKey("achievements.got", LangConfig.Current.GetLangByKey("achievements.name." + id)), 3);
+    }
+
+    public void ShowAchievements() => PopupPanelManager.Current?.ShowAchievementsBox();
+}
