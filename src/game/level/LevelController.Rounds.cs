@@ -8,6 +8,8 @@ public sealed partial class LevelController
     /// <summary>The board is being dealt anew.</summary>
     ShuffleCmd? _shuffleCmd;
 
+    public bool IsShuffling => _shuffleCmd != null;
+
     void OnEngineStateChange(EngineState state)
     {
         if (state == EngineState.RoundRunning)

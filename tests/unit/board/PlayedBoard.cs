@@ -46,7 +46,7 @@ sealed class PlayedBoard
         for (var steps = 1; steps <= atMost * 60; steps++)
         {
             Runner.Step();
-            if (Engine is { isStable: true, isRoundRunning: false } && steps > GameConfig.SWAP_TIME * 120 + 2) return steps / 60f;
+            if (Engine is { isStable: true, isRoundRunning: false } && !_controller.IsShuffling && steps > GameConfig.SWAP_TIME * 120 + 2) return steps / 60f;
         }
         Assert.Fail($"The board does not settle:\n{this}");
         return 0;
@@ -60,6 +60,14 @@ sealed class PlayedBoard
             Assert.True(steps < atMost * 60, "This never happens.");
             Runner.Step();
         }
+    }
+
+    /// <summary>Lets somebody watch. The view is there after the next step.</summary>
+    public Grid Watch()
+    {
+        _controller.Show(new SceneObject("Board"));
+        Runner.Step();
+        return _controller.currGridView!;
     }
 
     public void ShouldBe(string expected) => new DrawnBoard(Grid, _legend).ShouldBe(expected);

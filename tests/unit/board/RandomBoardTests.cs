@@ -11,7 +11,7 @@ public class RandomBoardTests : StageTest
         """;
     static readonly string[] Colors = ["Red", "Blue", "Green", "Yellow", "Pink", "Brown"];
 
-    static PlayedBoard NewBoard(int seed)
+    internal static PlayedBoard NewBoard(int seed)
     {
         Runner.Reset();
         Rng.Seed(seed);
