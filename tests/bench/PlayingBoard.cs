@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Brisklume;
+using WqKit;
 
 /// <summary>The rules of a board of 9 x 9, without a window.</summary>
 static class PlayingBoard
@@ -9,7 +10,7 @@ static class PlayingBoard
     [Figure]
     static void Rules()
     {
-        var controller = NewLevel();
+        var controller = NewLevel(3);
         Play(controller, Swaps / 10);
 
         var steps = new List<double>();
@@ -26,20 +27,68 @@ static class PlayingBoard
         controller.Object.DestroyNow();
     }
 
-    static LevelController NewLevel()
+    /// <summary>Watched as players see it, not by the rules: a full board of 9 x 9 in motion and at rest.</summary>
+    [Figure]
+    static void View()
+    {
+        Assets.Find<SceneObject>("Pools")!.Clone();
+        GameObjectPoolManager.instance!.PreLoad(PoolPlace.Level);
+        var camera = new SceneObject("camera") { Position = new(4, 4, -50) }.Add<Camera>();
+        var controller = Begin(new(new(WqJSON.Deserialize(FullBoard, false)!), 0));
+        controller.Show(new("Board"));
+        var list = new DrawList();
+        Play(controller, 100, seen: Paint);
+
+        var frames = new List<double>();
+        Play(controller, 200, frames, Paint);
+        frames.Sort();
+        Figures.AtMost(0.2, frames[frames.Count / 2], "ms", "a frame of a cascade on a full board: step and build the draw list");
+        Figures.AtMost(1, frames[frames.Count * 99 / 100], "ms", "of a hundred such frames all but one");
+
+        for (var i = 0; i < 600; i++) Frame();
+        Figures.AtMost(0.1, Figures.Median(600, Frame), "ms", "a frame of the same board at rest");
+        var memory = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 600; i++) Frame();
+        Figures.AtMost(0, GC.GetAllocatedBytesForCurrentThread() - memory, "B", "what it allocates in 600 frames");
+        controller.Object.DestroyNow();
+
+        void Paint() => Painter.Paint(camera, list);
+
+        double Frame()
+        {
+            var start = Stopwatch.GetTimestamp();
+            Runner.Step();
+            Paint();
+            return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+    }
+
+    static LevelController NewLevel(int level)
     {
         GameConfig.Instance!.Load();
-        while (GameConfig.Instance.GetLevel(Level) == null) Runner.Step();
-        LoadingScene.LoadLevelSeeds(Level);
+        while (GameConfig.Instance.GetLevel(level) == null) Runner.Step();
+        LoadingScene.LoadLevelSeeds(level);
+        return Begin(new(GameConfig.Instance.GetLevel(level)!, 0));
+    }
+
+    static LevelController Begin(LevelModel level)
+    {
         var controller = new SceneObject("level").Add<LevelController>();
-        controller.Begin(new(GameConfig.Instance.GetLevel(Level)!, 0));
+        controller.Begin(level);
         return controller;
     }
 
-    const int Level = 3;
+    /// <summary>Jellies in every cell; new ones come in at the top.</summary>
+    static string FullBoard => $$"""
+        {"moves":99,"targets":[{"type":3,"subType":1,"color":7,"num":9999}],"seeds":[{"id":1,
+        "grids":[{"id":0,"startRow":0,"startCol":0,"rowSpan":9,"colSpan":9,"cells":[{{string.Join(',', Enumerable.Range(0, 81).Select(Cell))}}]}],
+        "itemGeneratorManager":{"UseNewMethod":true,"itemGenerators":[{"generatorID":1,"geneConditionDefault":[] }] } }] }
+        """;
+
+    static string Cell(int i) => "{" + (i < 72 ? "" : "\"generatorId\":1,") + "\"element\":{\"type\":1}}";
 
     /// <summary>How many steps so many swaps take.</summary>
-    static int Play(LevelController controller, int swaps, List<double>? times = null)
+    static int Play(LevelController controller, int swaps, List<double>? times = null, Action? seen = null)
     {
         var (engine, steps) = (Engine.Instance, 0);
         while (swaps-- > 0)
@@ -55,6 +104,7 @@ static class PlayingBoard
             {
                 var start = Stopwatch.GetTimestamp();
                 Runner.Step();
+                seen?.Invoke();
                 times?.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
             }
         }

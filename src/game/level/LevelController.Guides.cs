@@ -9,17 +9,22 @@ public sealed partial class LevelController
     SwapablePair? _swapHintPair;
     readonly List<CellModel> _hintedCells = [];
 
+    /// <summary>Only in levels that show where pieces fall.</summary>
+    DirectionGuide? _dirGuide;
+
     void StartGuideActions()
     {
         if (currGridView == null) return;
         StopGuideActions();
         if (TutorManager.isTutorAct) return;
+        _dirGuide?.Resume();
         _swapHint = StartRoutine(SwapHint());
         _fullyIdle = StartRoutine(IdleHint());
     }
 
     void StopGuideActions()
     {
+        _dirGuide?.Pause();
         _swapHint?.Stop();
         _fullyIdle?.Stop();
         (_swapHint, _fullyIdle) = (null, null);
@@ -30,10 +35,10 @@ public sealed partial class LevelController
     /// <summary>The best move pulses; on a board without any, the best bomb.</summary>
     IEnumerator SwapHint()
     {
-        while (true)
+        while (_swapHintPair == null)
         {
             yield return Wait.Seconds(GameConfig.HINT_INTERVAL);
-            if (_swapHintPair != null || !IsOperatable()) continue;
+            if (!IsOperatable()) continue;
             if (Engine.GetAllSwapablePairs(Engine.grid.activeRange) is [var best, ..])
             {
                 _swapHintPair = best;

@@ -93,6 +93,7 @@ public sealed partial class LevelController : Component
         levelLog.seedId = diffCtrler.GetLevelSeed(levelId, (Status?.PlayCount ?? 0) + 1, conf.DiffConf);
         Bind(new(conf, levelLog.seedId));
         currGridView = CreateGridView(level!.currGrid!, gridsHolder!);
+        if (level.isShowDirection) _dirGuide = new SceneObject("DirectionController", board).Add<DirectionGuide>();
         _isDelayDone = false;
         BlockBackBtn(BackBlockedAtStart);
     }
