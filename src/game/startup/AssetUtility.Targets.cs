@@ -44,4 +44,16 @@ public static partial class AssetUtility
         ElementType.Lawnmower => new(ElementType.Lawnmower, color: collected?.color ?? target.color, direction: collected?.direction ?? Direction.None),
         _ => null,
     };
+
+    static readonly Dictionary<TargetType, string> TargetSpines = new()
+    {
+        [TargetType.Waffle] = "waffle", [TargetType.Mice] = "mice", [TargetType.Envelope] = "envelope", [TargetType.Antique] = "antique",
+        [TargetType.EndlessWall] = "musicNote", [TargetType.Button] = "button", [TargetType.MusicNote] = "Chandelier", [TargetType.Clock] = "clock",
+        [TargetType.Umbrella] = "umbrella", [TargetType.Table] = "table", [TargetType.Door] = "door", [TargetType.Statue] = "statue",
+        [TargetType.Lamp] = "lamp", [TargetType.Telephone] = "telephone", [TargetType.CuckooClock] = "cuckooClock",
+        [TargetType.MarkedJelly] = "MarkedElement", [TargetType.TrainCarriage] = "train",
+    };
+
+    /// <summary>A target in the bar that moves when something arrives.</summary>
+    public static SceneObject? CreateTargetSpine(TargetType type) => InstantiatePrefab("Level/Require/require_" + TargetSpines.GetValueOrDefault(type, "element"));
 }
