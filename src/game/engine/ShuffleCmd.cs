@@ -5,7 +5,7 @@ namespace Brisklume;
 /// <summary>Lets the pieces of a board that was dealt anew whirl around its middle and fly to their cells. It runs by itself: nothing else moves meanwhile.</summary>
 public sealed class ShuffleCmd(List<CellModel> shuffled) : BaseCommand
 {
-    const float GatherAfter = 0.6f, GatherTime = 0.25f, WhirlTime = 1.4f, ShortWay = 0.4f, LongWay = 0.25f, WhirlRadius = 3, InnerRadius = 0.9f;
+    const float WhirlAfter = 0.2f, GatherAfter = 0.6f, GatherTime = 0.25f, WhirlTime = 1.4f, ShortWay = 0.4f, LongWay = 0.25f, WhirlRadius = 3, InnerRadius = 0.9f;
 
     /// <summary>Of the longest flight.</summary>
     public const float Duration = GatherAfter + GatherTime + WhirlTime + ShortWay + 0.06f + 0.23f + 0.23f;
@@ -16,17 +16,26 @@ public sealed class ShuffleCmd(List<CellModel> shuffled) : BaseCommand
     {
         base.Start();
         if (Engine.Instance.currGridView is { } board)
+        {
             foreach (var cell in shuffleList)
                 if (board.GetElement(cell.element) is { } view) ShuffleAnim(board, view);
+            board.After(WhirlAfter, () => EffectController.current?.ShowShuffleElim(new(MiddleOf(board), 0)));
+            board.After(WhirlAfter + 0.25f, () => EffectController.current?.ShowShuffleHoleElim(new(MiddleOf(board), 0)));
+        }
         SoundManager.Shuffle();
         Engine.Instance.After(Duration, Done);
+    }
+
+    static Vector2 MiddleOf(Grid board)
+    {
+        var shown = board.model.activeRange;
+        return new((shown.minCol + shown.maxCol) / 2f, (shown.minRow + shown.maxRow) / 2f);
     }
 
     /// <summary>In a circle around the middle, then out to its cell, a little too far, and back.</summary>
     static void ShuffleAnim(Grid board, Element view)
     {
-        var shown = board.model.activeRange;
-        var middle = new Vector2((shown.minCol + shown.maxCol) / 2f, (shown.minRow + shown.maxRow) / 2f);
+        var middle = MiddleOf(board);
         var from = new Vector2(view.Object.LocalPosition.X, view.Object.LocalPosition.Y) - middle;
         var start = from == default ? default : Vector2.Transform(Vector2.Normalize(from) * WhirlRadius, Matrix3x2.CreateRotation(-MathF.PI / 6));
         var way = new Vector2(view.col, view.row) - middle;

@@ -17,8 +17,30 @@ static class Boards
         var controller = new SceneObject("Level").Add<LevelController>();
         controller.Begin(model);
         var shown = model.currGrid!.activeRange;
-        controller.Show(new SceneObject("Board") { Position = new(-(shown.minCol + shown.maxCol) / 2f, -(shown.minRow + shown.maxRow) / 2f, 20) });
+        var board = new SceneObject("Board") { Position = new(-(shown.minCol + shown.maxCol) / 2f, -(shown.minRow + shown.maxRow) / 2f, 20) };
+        new SceneObject("Effects", board).Add<EffectController>();
+        controller.Show(board);
         return controller;
+    }
+
+    /// <summary>A board without a move is dealt anew.</summary>
+    [Page(Width = 1920, Height = 1080)]
+    static void BoardDealtAnew(Page page)
+    {
+        var level = Show("""
+            moves: 20
+            targets: { Jelly Red: 10 }
+            colors: [Red, Blue, Green, Yellow, Purple, Pink]
+            board: |
+              . . . . . . .
+              . . . . . . .
+              . . . . . . .
+              . . . . . . .
+              . . . . . . .
+            """);
+        page.Pass(0.1);
+        level.DoShuffle();
+        page.Film("whirl", 12, 3.2, 3);
     }
 
     static void Swap(LevelController level, int row, int col, int otherRow, int otherCol)
@@ -53,8 +75,10 @@ static class Boards
             """);
         page.Pass(0.1);
         page.Shoot("rest");
+        page.Camera.Size = 4.7f;
         Swap(level, 4, 4, 4, 5);
-        page.Film("swap", 16, 1.5);
+        page.Film("swap", 12, 0.9, 3);
+        page.Film("cascade", 12, 1.6, 3);
     }
 
     /// <summary>Everything that can lie on a board, in its cell.</summary>

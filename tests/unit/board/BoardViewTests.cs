@@ -49,6 +49,64 @@ public class BoardViewTests : StageTest
         }
     }
 
+    /// <summary>Whatever a level may hold has a template, which knows the skin of each of its states.</summary>
+    [Fact]
+    public void Every_piece_has_its_picture()
+    {
+        Assets.Find<SceneObject>("Pools")!.Clone();
+        // Levels can't hold these: nothing ever lets them act.
+        ElementType[] without = [ElementType.None, ElementType.Mob, ElementType.Book, ElementType.PowerSupply, ElementType.Lampe];
+        var missing = new List<string>();
+        foreach (var type in Enum.GetValues<ElementType>().Except(without))
+            foreach (var (subType, color, hp) in States(type))
+            {
+                var view = AssetUtility.CreateElement(new(type, subType, color, hp, direction: WqKit.Direction.Left));
+                if (view.anim is not { Data: not null } skeleton) missing.Add($"{type}");
+                else if (Element.SkinOf(view.element!) is { } skin && !skeleton.Skins.Contains(skin)) missing.Add(skin);
+                view.Object.DestroyNow();
+            }
+        Assert.Empty(missing.Distinct());
+        Assert.Empty(Errors);
+
+        static IEnumerable<(int, ElementColor, int)> States(ElementType type) => type switch
+        {
+            ElementType.Bomb => from kind in new[] { 1, 2, 3, 4, 6 } select (kind, ElementColor.None, 1),
+            ElementType.AddStep => [(3, default, 1), (5, default, 1)],
+            ElementType.Button => from part in Enumerable.Range(0, 4) select (part, ElementColor.None, 4),
+            ElementType.Umbrella => from kind in Enumerable.Range(0, 5) select (kind, ElementColor.None, 1),
+            ElementType.MusicNote => from kind in Enumerable.Range(1, 3) select (kind, ElementColor.None, 1),
+            ElementType.Alternater or ElementType.Mushroom => [(0, default, 1), (1, default, 1)],
+            _ => from color in Enumerable.Range(1, 7) from hp in Enumerable.Range(1, ElementKind.Of(type).MaxHp is var most and < 9 ? most : 1) select (0, (ElementColor)color, hp),
+        };
+    }
+
+    /// <summary>Walls meet at the corners of cells; what leads beyond the board is not drawn.</summary>
+    [Fact]
+    public void Walls_are_joined_at_their_corners()
+    {
+        var board = new PlayedBoard("""
+            . . .
+            . . .
+            . . -
+            """, more: """
+            grid: { borders: { "3": { "0": { isSteady: true }, "2": { isSteady: true } }, "4": { "3": { isSteady: false, hp: 1 } }, "0": { "3": { isSteady: true } } } }
+            """);
+        var view = board.Watch();
+        // Up, right, down and left, from the corner (doubled row, doubled column).
+        Assert.Equal("1001", view.GetBorderContinuousName(3, 3));
+        Assert.Equal("0101", view.GetBorderContinuousName(3, 1));
+        Assert.Equal("0000", view.GetBorderContinuousName(1, 3));
+        Assert.Equal("border_3_-1 border_3_1 border_3_3 border_5_3", Pieces());
+
+        PlayedBoard.Engine.EliminateBorder(board.Grid.GetBorder(4, 3));
+        PlayedBoard.Engine.isStable = false;
+        board.Settle();
+        Assert.Equal("0001", view.GetBorderContinuousName(3, 3));
+        Assert.Equal("border_3_-1 border_3_1 border_3_3", Pieces());
+
+        string Pieces() => string.Join(' ', view.GetHolder(GridHolderType.Borders).Children.ToArray().Select(o => o.Name).Order());
+    }
+
     static void CheckViews(PlayedBoard board, Grid view)
     {
         var shown = new HashSet<ItemModel>();

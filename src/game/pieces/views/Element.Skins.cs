@@ -4,7 +4,7 @@ namespace Brisklume;
 public partial class Element
 {
     /// <summary>None keeps what it has.</summary>
-    static string? SkinOf(ElementModel e) => e.type switch
+    internal static string? SkinOf(ElementModel e) => e.type switch
     {
         ElementType.Jelly => e.color == ElementColor.MagicMirror ? "FireworkPillows" : $"brick{(int)e.color}_0",
         ElementType.Bomb => SkinOfBomb(e),

@@ -75,6 +75,7 @@ public partial class Element : ItemView
     /// <summary>A hit piece bursts before it leaves the board.</summary>
     public override void OnHPChange()
     {
+        EffectController.current?.PlayElimElementEffect(this);
         if (element is not { isDead: true })
         {
             base.OnHPChange();

@@ -23,6 +23,12 @@ public class Addition : ItemView
         ShowAnim("still", addition?.type == AdditionType.Cloud);
     }
 
+    public override void OnHPChange()
+    {
+        EffectController.current?.PlayCrushAdditionEffect(this);
+        base.OnHPChange();
+    }
+
     protected override void UpdateAnimSkin(string? animName = null, bool loop = false, float startTime = 0) => SetAnimSkin(addition?.type switch
     {
         AdditionType.IceLayer => $"IceLayer_{model.hp}",
