@@ -7,7 +7,7 @@ using WqKit;
 static class Boards
 {
     /// <summary>A level as content/levels has them, shown in the middle of the page.</summary>
-    static LevelController Show(string level)
+    public static LevelController Show(string level)
     {
         Assets.Find<SceneObject>("Pools")!.Clone();
         var node = Node.Read("a level", Encoding.UTF8.GetBytes(level));
@@ -18,7 +18,7 @@ static class Boards
         controller.Begin(model);
         var shown = model.currGrid!.activeRange;
         var board = new SceneObject("Board") { Position = new(-(shown.minCol + shown.maxCol) / 2f, -(shown.minRow + shown.maxRow) / 2f, 20) };
-        new SceneObject("Effects", board).Add<EffectController>();
+        Assets.Find<SceneObject>("Level/Effects")!.Clone(board);
         controller.Show(board);
         return controller;
     }
@@ -43,7 +43,7 @@ static class Boards
         page.Film("whirl", 12, 3.2, 3);
     }
 
-    static void Swap(LevelController level, int row, int col, int otherRow, int otherCol)
+    public static void Swap(LevelController level, int row, int col, int otherRow, int otherCol)
     {
         var grid = level.level!.currGrid!;
         level.DoSwap(grid[row, col]!, grid[otherRow, otherCol]!);

@@ -1,5 +1,3 @@
-using WqKit;
-
 namespace Brisklume;
 
 /// <summary>Two square bombs, or two cross bombs, melt into one with a blast of its own size.</summary>
@@ -16,7 +14,7 @@ public sealed class ElimSquareSquareNoColorCmd : ElimSquareNoColorCmd
 
     public override void Start()
     {
-        ViewOf(_element2)?.Object.RunAction(new WqScaleTo(GameConfig.COMPLEX_COMBIN_TIME, 0));
+        Melt(_element!, _element2, GameConfig.COMPLEX_COMBIN_TIME);
         Effects?.ShowCommonCombination(new(_element!.col, _element.row, 0));
         SoundManager.LargePlusLargeCombo();
     }

@@ -18,7 +18,7 @@ public sealed class ElimSquareStripedCmd(ElementModel first, ElementModel second
     {
         ViewOf(first)?.Object.RunActions(new WqScaleTo(MergeTime, 1.5f), new WqScaleTo(0, 0));
         ViewOf(second)?.Object.RunAction(new WqScaleTo(MergeTime, 0));
-        Effects?.ShowCommonCombination(new(first.col, first.row, 0));
+        Effects?.ShowCommonCombination(new(first.col, first.row, 0), quickly: true);
         Effects?.ShowLargeStripedBomb(first.row, first.col, true, MergeTime);
         Effects?.ShowLargeStripedBomb(first.row, first.col, false, MergeTime + SecondSweep);
         SoundManager.LargePlusSmallCombo();

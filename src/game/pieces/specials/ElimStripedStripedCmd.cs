@@ -1,5 +1,3 @@
-using WqKit;
-
 namespace Brisklume;
 
 /// <summary>Two line bombs, or one with a square bomb: the second melts into the first, and a cross goes off.</summary>
@@ -17,7 +15,7 @@ public sealed class ElimStripedStripedCmd : ElimStripedCmd
 
     public override void Start()
     {
-        ViewOf(_element2)?.Object.RunAction(new WqScaleTo(GameConfig.COMPLEX_COMBIN_TIME, 0));
+        Melt(_element!, _element2, GameConfig.COMPLEX_COMBIN_TIME);
         Effects?.ShowCommonCombination(new(_element!.col, _element.row, 0));
         SoundManager.LinePlusSmallCombo();
     }

@@ -1,3 +1,5 @@
+using WqKit;
+
 namespace Brisklume;
 
 /// <summary>What the commands of pieces share: the board, its view if there is one, and its effects.</summary>
@@ -14,6 +16,17 @@ public abstract class PieceCommand : BaseCommand
     protected void RemoveView(ElementModel? piece)
     {
         if (Board is { } board && board.GetElement(piece) is { } view) board.DestroyItem(view, true);
+    }
+
+    /// <summary>The first piece swells, and the second one slides into it.</summary>
+    protected void Melt(ElementModel first, ElementModel second, float seconds)
+    {
+        if (ViewOf(second)?.Object is { } moving)
+        {
+            var slide = new WqSpawn(new WqMoveTo(seconds * 0.8f, new(first.col, first.row, moving.LocalPosition.Z)), new WqScaleTo(seconds * 0.8f, 0.4f));
+            moving.RunActions(new WqEaseIn(slide, 2), new WqScaleTo(0, 0));
+        }
+        ViewOf(first)?.Object.RunActions(new WqScaleTo(seconds * 0.2f, 0.92f), new WqScaleTo(seconds * 0.6f, 1.4f), new WqScaleTo(seconds * 0.2f, 1.1f));
     }
 
     /// <summary>So many special pieces have gone off.</summary>

@@ -61,7 +61,8 @@ public sealed partial class EffectController
     {
         ShowEffectAndDestroy("Effects/Particle/Color_ColorBomb_vuz/ColorBomb_ColorBomb_1_a", position, duration: 2.3f);
         ShowEffectAndDestroy("Effects/Particle/Color_ColorBomb_vuz/ColorBomb_ColorBomb_1_b", position, duration: 2.1f);
-        ShowEffectAndDestroy("Effects/Spine/SpecialEffect/ColorBomb_ColorBomb", position, duration: 2.3f);
+        // They lie beside each other, or one above the other.
+        ShowEffectAndDestroy("Effects/Spine/SpecialEffect/ColorBomb_ColorBomb", position, duration: 2.3f, rotation: position.Y % 1 != 0 ? 90 : 0);
     }
 
     public void ShowColorWithColorExplosion(Vector3 position) => ShowColorWithColorExplosion(position, 2.1f);
@@ -73,7 +74,9 @@ public sealed partial class EffectController
     // ---- before it goes off
 
     /// <summary>Two special pieces melt into one.</summary>
-    public void ShowCommonCombination(Vector3 position) => ShowEffectAndDestroy("Effects/Particle/move_combination/move_combination_1", position, duration: 3);
+    /// <param name="quickly">In 0.2 seconds.</param>
+    public void ShowCommonCombination(Vector3 position, bool quickly = false) =>
+        ShowEffectAndDestroy(quickly ? "Effects/Particle/move_combination/move_combination_2" : "Effects/Particle/move_combination/move_combination_1", position, duration: quickly ? 1 : 3);
 
     // ---- the board is dealt anew
 
