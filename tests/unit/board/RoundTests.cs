@@ -21,4 +21,25 @@ public class RoundTests : StageTest
         Assert.Equal(59, board.Level.moves);
         Assert.Empty(Errors);
     }
+
+    /// <summary>In steps: 0.167 s for the swap, 0.334 s until the hole takes what is above, 0.174 s for one cell from rest.</summary>
+    [Fact]
+    public void A_match_and_what_falls_keep_their_times_to_a_frame()
+    {
+        var board = new PlayedBoard("""
+            - - - g
+            - - - y
+            b r r p
+            p g y r
+            """);
+        var (red, yellow, step) = (board[1, 1].element!, board[2, 3].element!, 0);
+        int StepsUntil(Func<bool> reached)
+        {
+            for (; !reached() && step < 300; step++) Step();
+            return step;
+        }
+        board.Swap(1, 3, 0, 3);
+        var moments = (StepsUntil(() => red.isDead), StepsUntil(() => yellow.isMoving), StepsUntil(() => !yellow.isMoving));
+        Assert.Equal((11, 11 + 21, 32 + 11), moments);
+    }
 }
