@@ -37,7 +37,7 @@ public sealed partial class UserModel
         save.Members("skins", _skins, skin => skin.SerializeToJson(type));
         save.Section("starInfo", () => StarInfo.SerializeToJson(type));
         save.Section("levelStatus", () => LevelStatus.SerializeToJson(type));
-        Shared(save, "bonusData", BonusDataManager.Instance.SerializeToJson);
+        Shared(save, "bonusData", () => BonusDataManager.Instance.SerializeToJson(type));
         save.Section("energyStatus", EnergyStatus.SerializeToJson);
         save.Value("cash", _cash);
         save.Members("props", _props, static num => Math.Max(num, 0));
@@ -121,7 +121,7 @@ public sealed partial class UserModel
         ReadBelongings(save, type);
         ReadTasks(save, type);
         ReadCollections(save);
-        if (CurrUser) ReadServices(save);
+        if (CurrUser) ReadServices(save, type);
         avataId = save.Int("avatarId", avataId);
         if (CurrUser && avataId == 0) avataId = RandomAvatar();
         if (local) ReadForDevice(save);
@@ -192,9 +192,9 @@ public sealed partial class UserModel
         save.Members("objNames", _objNames.Clear, (key, name) => _objNames[key] = name.s);
     }
 
-    void ReadServices(SaveReader save)
+    void ReadServices(SaveReader save, UserDataDeserializeType type)
     {
-        save.Section("bonusData", BonusDataManager.Instance.DeserializeFromJson);
+        save.Section("bonusData", section => BonusDataManager.Instance.DeserializeFromJson(section, type));
         save.Section("PurchaseData", PurchaseDataManager.Current.DeserializeFromJson);
         ScientificRevenueManager.InitDate();
         save.Elements("versionRewards", VersionRewardsList.Clear, reward => VersionRewardsList.Add(reward.s));
