@@ -153,8 +153,13 @@ static class Boards
               "/": { element: Jelly, dyeRug: 2 }
               "%": { element: Jelly, Jam: true }
               "#": { element: Jelly, obstacle: Chain Red }
+              "^": { element: Lampe }
+              "@": { element: PowerSupply }
+              "{": { element: { type: Book, rowSpan: 3, colSpan: 3, targetColor: 3, targetNum: 8 } }
             board: |
-              . . . . . . . . . . . . . .
+              _ _ _ . . . . . . . . . . .
+              _ _ _ . . . . ^ . @ . . . .
+              { _ _ . . . . . . . . . . .
               1 2 3 4 5 a c d e f h i j l
               m o q Q s t u v w x A B C D
               E E F G # H I J K L M N % %
@@ -163,7 +168,7 @@ static class Boards
               O _ P _ R _ S T _ _ _ ~ : ;
               U V W X Y Z $ . ! _ _ * ? /
             """);
-        page.Camera.Size = 4.6f;
+        page.Camera.Size = 5.3f;
         page.Pass(0.3);
     }
 
@@ -171,7 +176,7 @@ static class Boards
     [Page(Width = 1920, Height = 1080)]
     static void BoardWithWays(Page page)
     {
-        Show("""
+        var level = Show("""
             moves: 20
             targets: { Jelly Red: 10 }
             colors: [Red, Blue, Green, Yellow, Purple, Pink]
@@ -215,5 +220,12 @@ static class Boards
             """);
         page.Camera.Size = 4.6f;
         page.Pass(0.3);
+        page.Shoot("rest");
+        foreach (var (curtain, view) in level.currGridView!.curtains)
+        {
+            curtain.isOpen = !curtain.isOpen;
+            view.SwitchState();
+        }
+        page.Film("curtains", 9, 1.4, 3);
     }
 }

@@ -54,10 +54,8 @@ public class BoardViewTests : StageTest
     public void Every_piece_has_its_picture()
     {
         Assets.Find<SceneObject>("Pools")!.Clone();
-        // Levels can't hold these: nothing ever lets them act.
-        ElementType[] without = [ElementType.None, ElementType.Mob, ElementType.Book, ElementType.PowerSupply, ElementType.Lampe];
         var missing = new List<string>();
-        foreach (var type in Enum.GetValues<ElementType>().Except(without))
+        foreach (var type in Enum.GetValues<ElementType>().Except([ElementType.None, ElementType.Mob]))
             foreach (var (subType, color, hp) in States(type))
             {
                 var view = AssetUtility.CreateElement(new(type, subType, color, hp, direction: WqKit.Direction.Left));
