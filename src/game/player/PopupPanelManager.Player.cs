@@ -4,14 +4,14 @@ public sealed partial class PopupPanelManager
 {
     static partial class Boxes
     {
-        [Unbuilt("the box")] public static readonly Box SendMessageBox = new(PopupPanelType.Default, "Popup/SendAndAskLifeBox");
-        [Unbuilt("the box")] public static readonly Box EnergyBox = new(PopupPanelType.EnergyBox, "Popup/EnergyBox");
-        [Unbuilt("the box")] public static readonly Box ChooseAvatarBox = new(PopupPanelType.ChooseAvatarBox, "Popup/NonFacebookAvatar");
-        [Unbuilt("the box")] public static readonly Box InputNameBox = new(PopupPanelType.InputNameBox, "Popup/InputNameBox");
-        [Unbuilt("the box")] public static readonly Box UserSyncChooseBox = new(PopupPanelType.UserSyncChooseBox, "Popup/UserSyncChooseBox");
-        [Unbuilt("the box")] public static readonly Box UserSyncConfirmBox = new(PopupPanelType.UserSyncConfirmBox, "Popup/UserSyncConfirmBox");
-        [Unbuilt("the box")] public static readonly Box DeepLinkAwardErrorBox = new(PopupPanelType.DeepLinkAwardErrorBox, "Popup/DeepLinkAwardErrorBox");
-        [Unbuilt("the box")] public static readonly Box AchievementsBox = new(PopupPanelType.Default, "Popup/AchievementsBox");
+        public static readonly Box SendMessageBox = new(PopupPanelType.Default, "Popup/SendAndAskLifeBox");
+        public static readonly Box EnergyBox = new(PopupPanelType.EnergyBox, "Popup/EnergyBox");
+        public static readonly Box ChooseAvatarBox = new(PopupPanelType.ChooseAvatarBox, "Popup/NonFacebookAvatar");
+        public static readonly Box InputNameBox = new(PopupPanelType.InputNameBox, "Popup/InputNameBox");
+        public static readonly Box UserSyncChooseBox = new(PopupPanelType.UserSyncChooseBox, "Popup/UserSyncChooseBox");
+        public static readonly Box UserSyncConfirmBox = new(PopupPanelType.UserSyncConfirmBox, "Popup/UserSyncConfirmBox");
+        public static readonly Box DeepLinkAwardErrorBox = new(PopupPanelType.DeepLinkAwardErrorBox, "Popup/DeepLinkAwardErrorBox");
+        public static readonly Box AchievementsBox = new(PopupPanelType.Default, "Popup/AchievementsBox");
     }
 
     public void ShowChooseAvatarBox() => Show(Boxes.ChooseAvatarBox);

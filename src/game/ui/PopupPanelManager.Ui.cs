@@ -8,7 +8,7 @@ public sealed partial class PopupPanelManager
         [Unbuilt("the box")] public static readonly Box CheatPanel = new(PopupPanelType.CheatPanel, "Popup/CheatPanel");
         public static readonly Box GameQuitComfirmBox = new(PopupPanelType.GameQuitComfirmBox, "Popup/GameQuitComfirmBox");
         [Unbuilt("the box")] public static readonly Box SettingBox = new(PopupPanelType.SettingBox, "Popup/SettingBox");
-        [Unbuilt("the box")] public static readonly Box NetworkDisconnectivityBox = new(PopupPanelType.NetworkDisconnectivityBox, "Popup/NetworkDisconnectivityBox");
+        public static readonly Box NetworkDisconnectivityBox = new(PopupPanelType.NetworkDisconnectivityBox, "Popup/NetworkDisconnectivityBox");
         public static readonly Box ResourcesDownloadBox = new(PopupPanelType.ResourcesDownloadBox, "Popup/ResourcesDownloadBox");
         public static readonly Box NotEnoughStorageBox = new(PopupPanelType.NotEnoughStorageBox, "Popup/NotEnoughStorageBox");
         public static readonly Box LanguageSettingBox = new(PopupPanelType.LanguageSettingBox, "Popup/LanguageSettingBox");

@@ -37,4 +37,24 @@ public abstract class BoxTest : StageTest
     /// <summary>What lies in the layer of boxes, from below: alerts by their texts, and the darkness.</summary>
     protected static string Layers() => string.Join(' ', Holder.Children.ToArray().Where(o => o.ActiveSelf)
         .Select(o => o.Get<Alert>()?.txtMessage.Content ?? (o.Get<UIBoxOverlay>() != null ? "#" : o.Name)));
+
+    /// <summary>Clicks the middle of something in the topmost box.</summary>
+    protected static void Click(string path) => Click(Holder.Children[^1].Find(path)!);
+
+    protected static void Click(SceneObject o)
+    {
+        var at = Camera.Main!.ToScreen(o.ToWorld(new(o.Rect!.Centre, 0)));
+        Input.FeedTouch(0, TouchPhase.Began, at);
+        Step();
+        Input.FeedTouch(0, TouchPhase.Ended, at);
+        Step(2);
+    }
+
+    protected static void Press(Key key)
+    {
+        Input.FeedKey(key, true);
+        Step();
+        Input.FeedKey(key, false);
+        Step();
+    }
 }

@@ -21,25 +21,6 @@ public class MessageTests : BoxTest
         return told;
     }
 
-    /// <summary>Clicks the middle of an object.</summary>
-    static void Click(string path)
-    {
-        var o = Holder.Children[^1].Find(path)!;
-        var at = Camera.Main!.ToScreen(o.ToWorld(new(o.Rect!.Centre, 0)));
-        Input.FeedTouch(0, TouchPhase.Began, at);
-        Step();
-        Input.FeedTouch(0, TouchPhase.Ended, at);
-        Step(2);
-    }
-
-    static void Press(Key key)
-    {
-        Input.FeedKey(key, true);
-        Step();
-        Input.FeedKey(key, false);
-        Step();
-    }
-
     static void Show(PopupPanelType type, AlertInfo info, AlertType layout)
     {
         Manager.ShowAlert(type, info, layout);

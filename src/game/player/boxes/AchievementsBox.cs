@@ -23,16 +23,18 @@ public sealed class AchievementsBox : PopupPanel
     public override bool CanEscape() => EscapeBy(OnClose);
 }
 
-/// <summary>One of them, faded as long as it is still to come.</summary>
+/// <summary>One of them: a stamp in its place, or a faint picture of what will be on it.</summary>
 public sealed class AchievementItem : Component
 {
     [Authored] UITextLanguage _name, _description;
-    [Authored] SceneObject _got, _toCome;
+    [Authored] SceneObject _stamp;
+    [Authored] Image _picture;
 
     public void Show(string id, bool got)
     {
         _name.langKeyTail = _description.langKeyTail = id;
-        _got.SetActive(got);
-        _toCome.SetActive(!got);
+        _stamp.SetActive(got);
+        _picture.Picture = AssetUtility.CreateIconImage(id);
+        _picture.Color = Color.White.WithAlpha(got ? 1 : 0.35f);
     }
 }

@@ -1,0 +1,133 @@
+using Brisklume;
+using Stage;
+using WqKit;
+
+/// <summary>What a player has to do with others and with himself: lives, faces, names, neighbours, two saves.</summary>
+static class Players
+{
+    static UserModel User => GameManager.Instance!.User!;
+
+    static void Begin(Page page, string language = "en")
+    {
+        Boxes.Begin(page, language);
+        GameManager.Instance!.InitUser();
+        (User.avataId, User.EnergyStatus.Energy) = (5, 5);
+    }
+
+    static void Each(Page page)
+    {
+        User.EnergyStatus.ReduceEnergy(2);
+        Show(page, "lives", () => Boxes.Manager.ShowEnergyBox(new(), PopupPanelWayType.Normal));
+        User.EnergyStatus.Energy = 5;
+        Show(page, "full", () => Boxes.Manager.ShowEnergyBox(new(), PopupPanelWayType.Normal));
+        Show(page, "portraits", Boxes.Manager.ShowChooseAvatarBox);
+        Show(page, "name", () => Boxes.Manager.ShowInputNameBox("P0", null), "Clementine");
+        User.SetObjectName("C9", "Pickle");
+        Show(page, "pet", () => Boxes.Manager.ShowInputNameBox("C9", null));
+        Show(page, "nobody", Boxes.Manager.ShowNetworkDisconnectivityBox);
+        Show(page, "link", () => Boxes.Manager.ShowDeepLinkAwardErrorBox("1"));
+        Show(page, "alone", () => Boxes.Manager.ShowSendMessageBox(new(FriendActionType.Ask, "Energy-None", null, null, null)));
+        ChooseSave();
+        Show(page, "saves", () => { });
+        ChooseSave();
+        page.Pass(1.2);
+        Find<UserSyncChooseBox>().OnServer();
+        page.Pass(1.2);
+        Find<UserSyncConfirmBox>().Object.GetInChildren<InputField>()!.Value = "ok";
+        page.Pass(0.1);
+        page.Shoot("sure");
+        Clear(page);
+        foreach (var id in VexaSocial.EventAchievementIds.Take(3)) PlayerPrefsUtils<LocalGamesService>.Set(id, true);
+        AchievementConfig.Current.Init("GooglePlay");
+        Show(page, "achievements", Boxes.Manager.ShowAchievementsBox);
+        Befriend(14);
+        Boxes.Manager.ShowSendMessageBox(new(FriendActionType.Send, "Energy-None", null, null, null));
+        page.Pass(1.2);
+        Find<SendMessageBox>().Object.GetAllInChildren<SendMessageItem>()[1].OnClick();
+        Show(page, "friends", () => { });
+    }
+
+    static void ChooseSave()
+    {
+        UserSyncChooseBox.UpdateCacheServerJS(WqJSON.Deserialize("""{"dataVersion":8,"levelStatus":{"level":58},"cash":12450,"starInfo":{"base":3}}""", true));
+        UserSyncChooseBox.CanShowUserSyncChooseBox(null);
+    }
+
+    static void Befriend(int count)
+    {
+        string[] names = ["Rosehip", "Maple", "Tilda", "Oskar", "Juniper", "Maximiliane", "Barnaby", "Clementine", "Hugo", "Wren", "明美", "Ольга", "ليلى", "Jo"];
+        User.UpdateFriendModels([.. names.Take(count).Select((name, i) =>
+            WqJSON.Deserialize($$"""{"uid":"{{i}}","name":"{{name}}","level":{{400 - i * 17}},"avatarId":{{i % 15 + 1}}}""", true)!)]);
+    }
+
+    static void Show(Page page, string name, Action open, string? written = null)
+    {
+        open();
+        page.Pass(1.2);
+        if (written != null)
+        {
+            Find<InputNameBox>().Object.GetInChildren<InputField>()!.Value = written;
+            page.Pass(0.1);
+        }
+        page.Shoot(name);
+        Clear(page);
+    }
+
+    static T Find<T>() where T : class => UIManager.Instance!.GetHolderByType(UIHolderType.Box)!.GetInChildren<T>()!;
+
+    static void Clear(Page page)
+    {
+        foreach (var box in UIManager.Instance!.GetHolderByType(UIHolderType.Box)!.GetAllInChildren<PopupPanel>()) box.Object.Destroy();
+        page.Pass(0.5);
+    }
+
+    [Page]
+    static void PlayerBoxes(Page page)
+    {
+        Begin(page);
+        Each(page);
+    }
+
+    [Page(Width = 540, Height = 960)]
+    static void PlayerBoxesUpright(Page page)
+    {
+        Begin(page);
+        Each(page);
+    }
+
+    /// <summary>The panel of the map, and the counter of lives above it.</summary>
+    [Page]
+    static void Neighbours(Page page)
+    {
+        Begin(page);
+        Map(page);
+    }
+
+    [Page(Width = 540, Height = 960)]
+    static void NeighboursUpright(Page page)
+    {
+        Begin(page);
+        Map(page);
+    }
+
+    static void Map(Page page)
+    {
+        var holder = UIManager.Instance!.GetHolderByType(UIHolderType.HUD)!;
+        new SceneObject("Bar", holder).Add<UserInfo>().Show(new() { showHeart = true });
+        User.EnergyStatus.ReduceEnergy(2);
+        var lives = Assets.Find<SceneObject>("Bar/Lives")!.Clone(holder);
+        (lives.Rect!.AnchorMin, lives.Rect.AnchorMax, lives.Rect.At) = (new(0, 1), new(0, 1), new(200, -80));
+        page.Pass(0.1);
+        page.Shoot("lives");
+        User.GetUnlimitedEnergy(new(SysteItemType.UnlimitEnergy, 0, 3000), TrackGotSource.Cheat);
+        (User.currentVisitCount, User.lastVisitCount) = (128, 125);
+        Befriend(14);
+        User.UpdateGiftSended([new("2")]);
+        var panel = Assets.Find<SceneObject>("Map/Neighbours")!.Clone(holder).Get<MapUISocial>()!;
+        panel.Show();
+        page.Film("comes", 8, 1);
+        page.Pass(0.5);
+        page.Shoot("there");
+        User.ClearFriendModels();
+    }
+}
