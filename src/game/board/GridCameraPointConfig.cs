@@ -22,9 +22,6 @@ public sealed class GridCameraPointConfig
     /// <summary>Its place on the camera's path.</summary>
     public int index;
 
-    /// <summary>The camera rests here.</summary>
-    public bool keyPointStop;
-
     public GridRange cellRangeBelongToThisPoint;
 
     /// <summary>The lowest and the highest row with cells.</summary>
@@ -38,9 +35,6 @@ public sealed class GridCameraPointConfig
         (predefinedId, this.row, this.col, this.offset, this.waterLevelConf) = (id, row, col, offset, waterLevelConf);
         pos = new Vector2(col, row) + DirectionUtil.intToV2(offset) * 0.5f;
     }
-
-    /// <summary>In units of the level's scene.</summary>
-    public Vector2 posScaledWithBoard => pos * (LevelController.current?.boardScale ?? 1);
 
     public void InitRange(GridModel grid)
     {

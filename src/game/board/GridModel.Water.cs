@@ -5,8 +5,6 @@ public sealed partial class GridModel
 {
     public WaterModel water { get; } = new();
 
-    GridCameraPointConfig CurrentPoint => cameraTargets[cameraInfo.curCameraTarget];
-
     /// <summary>Fills all parts of the board as the level wants it.</summary>
     void InitWater()
     {

@@ -51,6 +51,10 @@ public sealed partial class GridModel
     public CameraTrackPath cameraInfo { get; } = new();
     public Dictionary<int, GridCameraPointConfig> cameraTargets => conf.gridTargets;
     public CameraTrackType cameraTrackType => conf.cameraTrackType;
+
+    /// <summary>Where the camera looks, or is on its way to.</summary>
+    public GridCameraPointConfig CurrentPoint => cameraTargets[cameraInfo.curCameraTarget];
+
     public int cameraRowCount => conf.cameraRowCount;
     public int cameraColCount => conf.cameraColCount;
     public int[] cameraSequenceLevelBegin => cameraInfo.cameraSequenceLevelBegin;

@@ -114,7 +114,7 @@ public sealed partial class Engine
         if (_level?.currGrid is not { } grid || grid.cameraInfo.GetNextSegment(grid) is not { } next) return false;
         round.isCameraMoved = true;
         delay = MathF.Max(delay, LeastCameraDelay);
-        var camera = new CameraMoveCmd(grid, next);
+        var camera = new CameraMoveCmd(LevelController.current!.gridCamera, next);
         AddCommand(camera, delay);
         if (_level.keepBombsToNextBoard) AddCommand(new TransferSpeicalPiecesCmd(grid, _unmatcher, camera, next.cellRangeBelongToThisPoint), delay);
         return true;

@@ -103,12 +103,14 @@ public sealed partial class LevelController : Component
     {
         Bind(model);
         BindEngine();
-        PlayStep = LevelPlayStep.Playing;
+        if (model.currGrid!.cameraInfo.HasPreview) LevelDoStart();
+        else PlayStep = LevelPlayStep.Playing;
     }
 
     void Bind(LevelModel model)
     {
         level = model;
+        InitCamera(model.currGrid!);
         levelLog.initMoves = levelLog.currMoves = model.moves;
         foreach (var cell in new ActiveCellWalk(model.currGrid))
             if (cell.element is { type: ElementType.Clock } clock) model.maxClockCountDownNumber = Math.Max(model.maxClockCountDownNumber, clock.subType);
@@ -152,12 +154,14 @@ public sealed partial class LevelController : Component
         PopupPanelManager.Current!.ShowLevelRequirePreviewBox();
     }
 
-    /// <summary>The targets have been shown: the first round begins, after which the player may swap.</summary>
+    /// <summary>The targets have been shown: the camera flies over a large board, and the first round begins, after which the player may swap.</summary>
     public void LevelDoStart() => StartRoutine(DoStart());
 
     System.Collections.IEnumerator DoStart()
     {
-        yield return null;
+        gridCamera.LookAtSequenceExceptFirst(level!.currGrid!.cameraSequenceLevelBegin);
+        do yield return null;
+        while (gridCamera.isMoving);
         Engine.isStable = false;
         PlayStep = LevelPlayStep.Playing;
         EventManager.ExecuteEvent(LEVEL_DOSTART_EVENT);
@@ -179,9 +183,6 @@ public sealed partial class LevelController : Component
 
     /// <summary>What has just come to light is collected.</summary>
     public void CleanCollection() => level?.currGrid?.cleanCollections.ForEach(Engine.OnCleanCollectionModel);
-
-    /// <summary>All is done where the camera looks.</summary>
-    [Unbuilt("boards larger than the screen")] public bool TargetCompeleteCurrentScreen() => false;
 
     [Unbuilt("the event that collects pieces for a toy car")] public void OnCollectElementForCarEvent(ElementModel element, float delay) { }
 
