@@ -32,7 +32,8 @@ static class PlayingBoard
     static void View()
     {
         Assets.Find<SceneObject>("Pools")!.Clone();
-        GameObjectPoolManager.instance!.PreLoad(PoolPlace.Level);
+        GameObjectPoolManager.instance!.OnSceneLoad(PoolPlace.Level);
+        while (GameObjectPoolManager.instance.preloadProgress < 1) Runner.Step();
         var camera = new SceneObject("camera") { Position = new(4, 4, -50) }.Add<Camera>();
         var controller = Begin(new(new(WqJSON.Deserialize(FullBoard, false)!), 0));
         controller.Show(new("Board"));

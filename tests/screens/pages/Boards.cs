@@ -74,7 +74,9 @@ static class Boards
               - r y b r n y b -
             """);
         page.Pass(0.1);
-        page.Shoot("rest");
+        level.currGridView!.ShowSelect(level.level!.currGrid![4, 4]!);
+        page.Shoot("selected");
+        level.HideSelectAnim();
         page.Camera.Size = 4.7f;
         Swap(level, 4, 4, 4, 5);
         page.Film("swap", 12, 0.9, 3);

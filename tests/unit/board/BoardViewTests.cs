@@ -1,4 +1,5 @@
 using Brisklume;
+using WqKit;
 
 namespace BoardTests;
 
@@ -13,10 +14,14 @@ public class BoardViewTests : StageTest
         GC.SuppressFinalize(this);
     }
 
-    static PlayedBoard NewBoard(int seed)
+    PlayedBoard NewBoard(int seed)
     {
         var board = RandomBoardTests.NewBoard(seed);
         Assets.Find<SceneObject>("Pools")!.Clone();
+        GameObjectPoolManager.instance!.OnSceneLoad(PoolPlace.Level);
+        Step(30);
+        Assert.Equal(1, GameObjectPoolManager.instance.preloadProgress);
+        Errors.Clear();                                             // there is no level to which the pools could be fitted
         return board;
     }
 
@@ -28,9 +33,14 @@ public class BoardViewTests : StageTest
         {
             var unseen = Play(NewBoard(seed), null);
             var board = NewBoard(seed);
-            Assert.Equal(unseen, Play(board, board.Watch()));
+            var view = board.Watch();
+            Assert.Equal(unseen, Play(board, view));
+            Assert.Empty(Errors);
+
+            view.Object.DestroyNow();
+            Step();
+            Assert.All(GameObjectPoolManager.instance!.Object.GetAllInChildren<GameObjectPool>(inactive: true), pool => Assert.Equal(0, pool.countActive));
         }
-        Assert.Empty(Errors);
 
         static string Play(PlayedBoard board, Grid? view)
         {
