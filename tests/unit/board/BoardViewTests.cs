@@ -115,6 +115,23 @@ public class BoardViewTests : StageTest
         string Pieces() => string.Join(' ', view.GetHolder(GridHolderType.Borders).Children.ToArray().Select(o => o.Name).Order());
     }
 
+    [Fact]
+    public void Arrows_run_along_the_streams_from_time_to_time()
+    {
+        _ = new PlayedBoard(string.Join('\n', Enumerable.Repeat(". .", 6)));
+        var guide = new SceneObject("guide").Add<DirectionGuide>();
+        var (start, seen, known) = (Clock.Time, new List<(float Row, double Time)>(), new HashSet<SceneObject>());
+        while (seen.Count < 7)
+        {
+            Step();
+            foreach (var arrow in guide.Object.Children)
+                if (known.Add(arrow) && arrow.LocalPosition.X == 0) seen.Add((arrow.LocalPosition.Y, Clock.Time - start));
+        }
+        // After three seconds one after the other, and again twenty seconds after the last has gone.
+        Assert.Equal([(5, 3.0), (4, 3.2), (3, 3.4), (2, 3.6), (1, 3.8), (0, 4.0), (5, 25.0)], seen.Select(s => (s.Row, Math.Floor(s.Time * 10 + 0.1) / 10)));
+        Assert.Equal(2, guide.Object.Children.Count);
+    }
+
     static void CheckViews(PlayedBoard board, Grid view)
     {
         var shown = new HashSet<ItemModel>();
