@@ -6,9 +6,10 @@ using Stage;
 const int CannotStart = 2, Broken = 1;
 
 var picture = args is ["--picture", var file] ? Path.GetFullPath(file) : null;
-if (args.Length > 0 && picture == null)
+var link = args is [var address] && address.Contains("://", StringComparison.Ordinal) ? address : null;
+if (args.Length > 0 && picture == null && link == null)
 {
-    Console.Error.WriteLine("Usage: Brisklume [--picture FILE]   FILE is renewed each second and shows the window, which then needs no display.");
+    Console.Error.WriteLine("Usage: Brisklume [LINK | --picture FILE]   FILE is renewed each second and shows the window, which then needs no display.");
     return CannotStart;
 }
 
@@ -53,6 +54,7 @@ try
         Screen.Resize(MainWindow.StartWidth, MainWindow.StartHeight);
         if (saves != null) Boot.Start();
         else Boot.Refuse("start.running");
+        if (saves != null && link != null) DeepLink.Instance.OpenURL(link);
     }
 
     void FirstShown()

@@ -28,7 +28,7 @@ public abstract class PropertyView<T> : Component
     /// <summary>Told once in each frame in which something has arrived.</summary>
     public event Action? onDelayComplete;
 
-    public IReadOnlySet<PropertyViewDelayInfo<T>> DelayInfo => _delayInfo;
+    public HashSet<PropertyViewDelayInfo<T>> DelayInfo => _delayInfo;
 
     /// <summary>Something will arrive at a known time, and the player should see it.</summary>
     public bool HasDelayInfo => _delayInfo.Any(static info => !info.DelayTimeNotSure);

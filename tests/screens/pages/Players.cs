@@ -43,7 +43,7 @@ static class Players
         Befriend(14);
         Boxes.Manager.ShowSendMessageBox(new(FriendActionType.Send, "Energy-None", null, null, null));
         page.Pass(1.2);
-        Find<SendMessageBox>().Object.GetAllInChildren<SendMessageItem>()[1].OnClick();
+        Find<SendMessageBox>().Object.GetAllInChildren<SendMessageItem>()[^2].OnClick();
         Show(page, "friends", () => { });
     }
 
@@ -129,5 +129,34 @@ static class Players
         page.Pass(0.5);
         page.Shoot("there");
         User.ClearFriendModels();
+    }
+
+    /// <summary>The longest words, and letters that run to the left.</summary>
+    [Page]
+    static void PlayerBoxesInOtherLanguages(Page page)
+    {
+        Begin(page);
+        foreach (var code in (string[])["de", "ru", "ar", "ja"])
+        {
+            LangConfig.Current.CurLangCode = code;
+            EventManager.ExecuteEvent(UITextLanguage.CHANGE_UI_LANG_CONTENT_EVENT);
+            Action[] boxes =
+            [
+                () => Boxes.Manager.ShowEnergyBox(new(), PopupPanelWayType.Normal),
+                () => Boxes.Manager.ShowInputNameBox("P0", null),
+                Boxes.Manager.ShowNetworkDisconnectivityBox,
+                ChooseSave,
+                () => Find<UserSyncChooseBox>().OnLocal(),
+                Boxes.Manager.ShowAchievementsBox,
+            ];
+            User.EnergyStatus.Energy = 2;
+            AchievementConfig.Current.Init("GooglePlay");
+            page.Compare(code, boxes.Length, i =>
+            {
+                if (i != 4) Clear(page);
+                boxes[i]();
+                page.Pass(1.2);
+            }, columns: 2);
+        }
     }
 }

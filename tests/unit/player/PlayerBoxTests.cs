@@ -255,6 +255,29 @@ public sealed class PlayerBoxTests : UiTests.BoxTest
         Assert.EndsWith("702 701", Levels());
     }
 
+    [Fact]
+    public void The_neighbours_come_and_go_with_the_status_of_the_map()
+    {
+        var panel = Assets.Find<SceneObject>("Map/Neighbours")!.Clone(UIManager.Instance!.GetHolderByType(UIHolderType.HUD)).Get<MapUISocial>()!;
+        foreach (var status in (VuzEnvStatus[])[VuzEnvStatus.Normal, VuzEnvStatus.Social, VuzEnvStatus.Task])
+        {
+            EventManager.ExecuteEvent(VuzEnvController.StatusUpdateEvent, status);
+            Assert.Equal(status == VuzEnvStatus.Social, panel.Object.Active);
+        }
+        EventManager.ExecuteEvent(VuzEnvController.StatusUpdateEvent, VuzEnvStatus.Social);
+        Runner.Advance(1.5);
+        panel.Hide(VuzEnvStatus.Normal, "", CutsceneStartType.None);
+        Assert.True(panel.Object.Active && !panel.IsActive);
+        // Whoever comes back in time finds it in its place.
+        panel.Show();
+        Runner.Advance(1.5);
+        Assert.True(panel.IsActive);
+        Assert.InRange(panel.Object.Find("Panel")!.Rect!.At.X, -1, 1);
+        panel.Hide(VuzEnvStatus.Normal, "", CutsceneStartType.None);
+        Runner.Advance(0.4);
+        Assert.False(panel.Object.Active);
+    }
+
     // ---- the counter
 
     [Fact]

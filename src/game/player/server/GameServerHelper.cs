@@ -13,7 +13,7 @@ public sealed partial class GameServerHelper : Component
     /// <summary>For senders that sign their requests: 16 hexadecimal digits.</summary>
     public string signKey = "";
 
-    /// <summary>Addresses of the game server, of the one for tests, and of the one that tells the time.</summary>
+    /// <summary>Addresses, with https, of the game server, of the one for tests, and of the one that tells the time.</summary>
     public string urlCommon = "", urlTestCommon = "", urlGeneral = "";
 
     /// <summary>Seconds between two entries of a queue, and after one that failed.</summary>
@@ -28,13 +28,9 @@ public sealed partial class GameServerHelper : Component
 
     protected override void OnCreate()
     {
-        if (Instance.Alive() != null)
-        {
-            Object.Destroy();
-            return;
-        }
-        Instance = this;
         (_requests, _users) = (new(Folders.Data + offlineFile), new(Folders.Data + offlineUserFile));
+        if (Instance.Alive() == null) Instance = this;
+        else Object.Destroy();
     }
 
     protected override void OnDestroy()

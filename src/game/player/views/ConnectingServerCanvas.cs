@@ -26,6 +26,11 @@ public sealed class ConnectingServerCanvas : Component, UICacheInfo
         Object.SetActive(false);
     }
 
+    protected override void OnUpdate()
+    {
+        if (Cheat.Pressed(Key.H)) Hide();
+    }
+
     public void Show()
     {
         IsShowing = true;

@@ -89,7 +89,8 @@ public sealed class MapUISocial : MapUIBase
     /// <summary>Brings the content in from the right, or away to there.</summary>
     void Slide(string curve, float duration, float distance, bool fromAside)
     {
-        _slide.Alive()?.isExecute = false;
+        // Once it has ended it belongs to others.
+        if (_slide.Alive() is { } running && ReferenceEquals(running.target, _content)) running.isExecute = false;
         _content.Rect!.At = new(fromAside ? distance : 0, 0);
         _slide = AssetUtility.CreateCurveTemplate(curve);
         if (_slide == null) return;
@@ -101,6 +102,7 @@ public sealed class MapUISocial : MapUIBase
     {
         if (Cheat.Pressed(Key.A)) User.AddFriendModel("testfriend" + Rng.Range(0, 10_000_000).ToString(CultureInfo.InvariantCulture));
         if (Cheat.Pressed(Key.C)) User.ClearFriendModels();
+        if (Cheat.Pressed(Key.H)) Hide(VuzEnvStatus.Cutscene, "", CutsceneStartType.Block);
     }
 
     /// <summary>Friends from the social network can only be left there.</summary>
