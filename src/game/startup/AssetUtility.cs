@@ -31,11 +31,13 @@ public static partial class AssetUtility
             if (check) WqDebug.LogError("AssetUtility::InstantiatePrefab: assetName = " + assetName);
             return null;
         }
-        if (GameObjectPoolManager.instance is not { } pools) WqDebug.LogError("AssetUtility::GameObjectPoolManager is null.");
+        var pools = GameObjectPoolManager.instance;
+        if (pools == null) WqDebug.LogError("AssetUtility::GameObjectPoolManager is null.");
         else if (pools.Get(assetName) is { } pooled) return pooled.Object;
 
         var template = LoadAsset(assetName, check, false);
         if (template == null || !instantiate) return template;
+        if (pools != null && template.Get<PooledObj>() is { } marked) return pools.Get(assetName, marked).Object;
         var made = template.Clone();
         WqExtension.PlayParticle(made);
         return made;

@@ -41,7 +41,15 @@ public sealed partial class Animator : Component
     public bool Has(string state) => States.Exists(s => s.Name == state);
 
     /// <summary>Goes into a state, at once or within so many seconds; from its beginning, also when it is already there. An unknown one changes nothing.</summary>
-    public void Play(string state, float mix = 0) => Play(States.Find(s => s.Name == state), mix);
+    public void Play(string state, float mix = 0)
+    {
+        foreach (var known in States)
+            if (known.Name == state)
+            {
+                Play(known, mix);
+                return;
+            }
+    }
 
     public void Play(int hash, float mix = 0) => Play(States.Find(s => s.Hash == hash), mix);
 

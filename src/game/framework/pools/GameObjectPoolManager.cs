@@ -215,6 +215,16 @@ public class GameObjectPoolManager : Component
     /// <summary>An instance of this template; none when it isn't pooled.</summary>
     public PooledObj? Get(string path) => _pools.TryGetValue(path, out var pool) && pool != null ? pool.Get() : null;
 
+    /// <summary>The same for a template that is marked as pooled, but that nobody has foreseen here: what was needed once is needed again.</summary>
+    public PooledObj Get(string path, PooledObj template)
+    {
+        var place = template.place == PoolPlace.Global ? PoolPlace.Global : (template.place & CurPlace) != 0 ? CurPlace : Array.Find(Places, p => (template.place & p) != 0);
+        var pool = new SceneObject(path, _holders.GetValueOrDefault(place).Alive() ?? Object).Add<GameObjectPool>();
+        pool.Init(path, template);
+        _pools[path] = pool;
+        return pool.Get();
+    }
+
     public void Release(PooledObj obj)
     {
         if (obj.pool == null) WqDebug.LogError("obj pool is null:" + obj.Object.Name);

@@ -37,12 +37,13 @@ public sealed partial class EffectController
 
     /// <summary>A cell and its four neighbours.</summary>
     public void ShowSBombEffect(ElementColor color, int row, int col) =>
-        PlayAnim(ShowEffectAndDestroy("Effects/Spine/Bomb/SpineZhaShizi", row, col, duration: 2), "bomb_square");
+        ShowEffectAndDestroy("Effects/Spine/Bomb/SpineZhaShizi", row, col, duration: 2);
 
     /// <param name="power">How far it reaches: 1 to 3 cells.</param>
     public void ShowSquareWithSquare(Vector3 position, ElementColor color, int power)
     {
-        PlayAnim(ShowEffectAndDestroy("Effects/Spine/Bomb/SpineZhaSquare", position, duration: 1.5f), power switch
+        var blast = ShowEffectAndDestroy("Effects/Spine/Bomb/SpineZhaSquare", position, duration: 1.5f);
+        blast?.Get<Animator>()?.Play(power switch
         {
             1 => "bomb_cross_3x3",
             2 => "bomb_cross_5x5",
@@ -84,11 +85,4 @@ public sealed partial class EffectController
 
     public void ShowShuffleHoleElim(Vector3 position) =>
         ShowEffectAndDestroy("Effects/Particle/shuffle_bottom/shuffle_bottom", position, duration: 4, scale: 0.6f, sortingLayer: "AboveGrid");
-
-    /// <summary>Effects with several animations have an animator, which also knows what flies in each of them.</summary>
-    static void PlayAnim(SceneObject? effect, string name)
-    {
-        if (effect?.Get<Animator>() is { } animator) animator.Play(name);
-        else effect?.ShowSpineAnim(name, false);
-    }
 }
