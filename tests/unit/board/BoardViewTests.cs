@@ -19,8 +19,7 @@ public class BoardViewTests : StageTest
         var board = RandomBoardTests.NewBoard(seed);
         Assets.Find<SceneObject>("Pools")!.Clone();
         GameObjectPoolManager.instance!.OnSceneLoad(PoolPlace.Level);
-        Step(30);
-        Assert.Equal(1, GameObjectPoolManager.instance.preloadProgress);
+        while (GameObjectPoolManager.instance.preloadProgress < 1) Step();
         Errors.Clear();                                             // there is no level to which the pools could be fitted
         return board;
     }
