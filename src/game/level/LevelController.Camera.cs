@@ -6,6 +6,11 @@ public sealed partial class LevelController
     /// <summary>Wired by the scene. A level that nobody watches makes its own.</summary>
     public GridCamera gridCamera = null!;
 
+    /// <summary>Parts of the view of the board: where it is seen, its frame, and the cells that a booster or a lesson points out.</summary>
+    public GridMask? gridMask { get; private set; }
+    public GridBorder? gridBorder { get; private set; }
+    public GridMaskForUseProp? gridMaskForUseProp { get; private set; }
+
     GridRange _activeRangeBeforeCameraMove;
 
     void InitCamera(GridModel grid)
@@ -27,26 +32,16 @@ public sealed partial class LevelController
     void OnCameraMoveBegin()
     {
         _activeRangeBeforeCameraMove = level!.currGrid!.activeRange;
-        MaskViews(static _ => true);
+        currGridView.Alive()?.RefreshWindow();
     }
 
     void OnCameraMoveDone()
     {
         RefreshActiveRange();
         var grid = level!.currGrid!;
-        MaskViews(range => !grid.activeRange.Contains(range));
         if (PlayStep == LevelPlayStep.Playing) RemoveBubblesLeftBehind(grid);
         grid.OnCameraMoveFinished();
-        currGridView.Alive()?.UpdateCornerItemViews(grid.activeRange);
-    }
-
-    /// <summary>At rest pieces may reach over the edge of the board, but nothing may be seen beside the window.</summary>
-    void MaskViews(Func<GridRange, bool> isMasked)
-    {
-        if (currGridView.Alive() is not { } views) return;
-        foreach (var (item, view) in views.items)
-            if (item is OutBubbleNozzleModel nozzle) view.Object.SetActive(!isMasked(new(nozzle.targetPos.row, nozzle.targetPos.col, 1, 1)));
-            else if (item is ObstacleModel or ElementModel { IsGridUnMasked: false }) view.isGridMasked = isMasked(item.range);
+        currGridView.Alive()?.RefreshWindow();
     }
 
     void RemoveBubblesLeftBehind(GridModel grid)

@@ -139,6 +139,7 @@ public sealed partial class LevelController : Component
         var view = made.Get<Grid>()!;
         (view.model, view.collider, view.toucher) = (model, area, made.Get<TouchSimulator>()!);
         view.toucher.RegisterEventHandler(OnTouchBegan, OnTouchMoved, OnTouchEnded, null);
+        (gridMask, gridBorder, gridMaskForUseProp) = (made.GetInChildren<GridMask>(), made.GetInChildren<GridBorder>(), made.GetInChildren<GridMaskForUseProp>());
         return view;
     }
 

@@ -12,18 +12,16 @@ static class Board
         ".jjjj...",
     ];
 
-    /// <summary>Cells, frame, conveyor and jam: what joins its neighbours must show no seam, at any size.</summary>
+    /// <summary>Cells, conveyor and jam: what joins its neighbours must show no seam, at any size.</summary>
     [Page(Width = 1920, Height = 1080)]
     static void BoardWithoutSeams(Page page)
     {
         page.Camera.Background = Color.Parse("#e8d3a9");
         page.Camera.Size = 3.7f;
-        for (var y = 0; y <= Cells.Length; y++)
-            for (var x = 0; x <= Cells[0].Length; x++)
+        for (var y = 0; y < Cells.Length; y++)
+            for (var x = 0; x < Cells[0].Length; x++)
             {
-                var frame = (Has(x - 1, y - 1) ? 1 : 0) + (Has(x, y - 1) ? 2 : 0) + (Has(x - 1, y) ? 4 : 0) + (Has(x, y) ? 8 : 0);
-                if (frame is > 0 and < 15) Show($"Board/frame_{frame}", x - 0.5f, y - 0.5f, 2);
-                if (!Has(x, y)) continue;
+                if (Cells[y][x] == '.') continue;
                 Show((x + y) % 2 == 0 ? "Board/cell_light" : "Board/cell_dark", x, y, 0);
                 if (Cells[y][x] == 'j') Show($"Blockers/Jam_{x % 3 + 1}", x, y, 1);
             }
@@ -31,8 +29,6 @@ static class Board
         string[] pieces = ["Pieces/jelly_red", "Pieces/crate_3", "Blockers/Gift_2", "Blockers/FlyMob5", "Blockers/AlarmClock_3", "Blockers/Mirror"];
         for (var i = 0; i < pieces.Length; i++) Show(pieces[i], i, 3, 3);
     }
-
-    static bool Has(int x, int y) => y >= 0 && y < Cells.Length && x >= 0 && x < Cells[0].Length && Cells[y][x] != '.';
 
     static void Show(string picture, float x, float y, int order)
     {

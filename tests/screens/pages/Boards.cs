@@ -20,6 +20,7 @@ static class Boards
         var board = new SceneObject("Board") { Position = new(-(shown.minCol + shown.maxCol) / 2f, -(shown.minRow + shown.maxRow) / 2f, 20) };
         Assets.Find<SceneObject>("Level/Effects")!.Clone(board);
         controller.Show(board);
+        Camera.Main!.Background = Color.Parse("#e8d3a9");
         return controller;
     }
 

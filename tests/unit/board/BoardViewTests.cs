@@ -131,6 +131,34 @@ public class BoardViewTests : StageTest
         Assert.Equal(2, guide.Object.Children.Count);
     }
 
+    /// <summary>At rest pieces reach over the edge of the board, but nothing is seen beside the window of the camera.</summary>
+    [Fact]
+    public void What_the_camera_does_not_show_is_hidden()
+    {
+        var board = CameraTests.NewBoardOfNotes();
+        Assets.Find<SceneObject>("Pools")!.Clone();
+        var view = board.Watch();
+        var eye = new SceneObject("eye") { LocalPosition = new(0, 0, -50) }.Add<Camera>();
+        var frame = LevelController.current!.gridBorder!;
+        Check(cell => cell.col < 6, left: -0.5f);
+
+        CameraTests.LetNoteOut(board);
+        PlayedBoard.Until(() => board.Grid.activeRange.minCol == 3);
+        Check(_ => false, LevelController.current.gridCamera.viewport.Min.X);
+        board.Settle();
+        Check(cell => cell.col >= 6, left: 5.5f);
+        Assert.Empty(Errors);
+
+        void Check(Func<GridPosition, bool> isWhole, float left)
+        {
+            foreach (var (item, shown) in view.items)
+                if (item is ElementModel or ObstacleModel) Assert.Equal((item, !isWhole(item.position)), (item, shown.isGridMasked));
+            Assert.Equal([isWhole(new(0, 0)), isWhole(new(0, 6))], view.GetHolder(GridHolderType.OutElements).Children.ToArray().Select(exit => exit.Active));
+            Painter.Paint(eye, new());
+            Assert.Equal((new Vector2(left, -0.5f), new Vector2(left + 6, 5.5f)), frame.borderRange);
+        }
+    }
+
     static void CheckViews(PlayedBoard board, Grid view)
     {
         var shown = new HashSet<ItemModel>();

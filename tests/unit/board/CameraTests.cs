@@ -72,10 +72,10 @@ public class CameraTests : StageTest
 
     const string Notes = """
         N: { element: MusicNote }, E: { element: Jelly, isExit: true }, b: { element: Jelly, obstacle: Bubble }, C: { element: { type: Bomb, subType: Color } },
-        1: { element: Jelly, cameraTarget: 1, cameraTargetOffset: 4 }, 2: { element: Jelly, cameraTarget: 2, cameraTargetOffset: 4 }
+        1: { element: Jelly, cameraTarget: 1, cameraTargetOffset: 8 }, 2: { element: Jelly, cameraTarget: 2, cameraTargetOffset: 8 }
         """;
 
-    static PlayedBoard NewBoardOfNotes(string sequence = "") => new("""
+    internal static PlayedBoard NewBoardOfNotes(string sequence = "") => new("""
         . . . . . . . . . . . .
         . . . b . . . . . . . .
         C . 1 . . . . . 2 . . .
@@ -84,6 +84,14 @@ public class CameraTests : StageTest
         E . . . . . E . . . . .
         """, Notes, "MusicNote: 2", more: $"keepBombsToNextBoard: true\ngrid: {{ cameraRowCount: 6, cameraColCount: 6, cameraMoveSequenceLevelBegin: '{sequence}' }}");
 
+    /// <summary>The first part of the board has only one.</summary>
+    internal static void LetNoteOut(PlayedBoard board)
+    {
+        Engine.ReplaceCellElement(board[0, 0], board[1, 0].element!);
+        Engine.ReplaceCellElement(board[1, 0], ElementModel.CreateJelly(ElementColor.Red));
+        Engine.Instance.isStable = false;
+    }
+
     [Fact]
     public void When_all_is_done_where_it_looks_the_camera_flies_on_and_the_game_with_it()
     {
@@ -91,9 +99,7 @@ public class CameraTests : StageTest
         var (first, second) = (new GridRange(0, 0, 6, 6), new GridRange(0, 6, 6, 6));
         Assert.Equal(first, board.Grid.activeRange);
 
-        Engine.ReplaceCellElement(board[0, 0], board[1, 0].element!);
-        Engine.ReplaceCellElement(board[1, 0], ElementModel.CreateJelly(ElementColor.Red));
-        Engine.Instance.isStable = false;
+        LetNoteOut(board);
         var seconds = board.Settle();
         Assert.True(seconds > 1 + 2 * MathF.Sqrt(6f / 12), $"{seconds} s");
         Assert.Equal((second, 2), (board.Grid.activeRange, board.Grid.cameraInfo.curCameraTarget));
@@ -116,5 +122,37 @@ public class CameraTests : StageTest
         board.Settle();
         Assert.NotNull(board[4, 3].obstacle);
         Assert.Empty(Errors);
+    }
+
+    /// <summary>It encloses exactly what is seen, also of cells that the window cuts.</summary>
+    [Fact]
+    public void The_outline_goes_around_all_cells_and_holes()
+    {
+        var (sharp, round) = (new GridOutline(0, 0), new GridOutline(0.19f, 0.43f));
+        for (var seed = 1; seed <= 300; seed++)
+        {
+            Rng.Seed(seed);
+            var cells = Enumerable.Range(0, 49).Where(_ => Rng.Value < 0.7f).ToHashSet();
+            var (min, max) = (new Vector2(Rng.Value, Rng.Value) - new Vector2(0.5f), new Vector2(5 + Rng.Value, 5 + Rng.Value) + new Vector2(0.5f));
+            foreach (var outline in new[] { sharp, round })
+                outline.Trace(new(0, 0, 7, 7), min, max, (row, col) => row is >= 0 and < 7 && col is >= 0 and < 7 && cells.Contains(row * 7 + col));
+
+            var seen = cells.Sum(cell =>
+            {
+                var middle = new Vector2(cell % 7, cell / 7);
+                var size = Vector2.Min(middle + new Vector2(0.5f), max) - Vector2.Max(middle - new Vector2(0.5f), min);
+                return size.X * size.Y;
+            });
+            Assert.Equal(seen, AreaOf(sharp), 0.001f);
+            Assert.Equal(seen, AreaOf(round), 0.04f * round.Points.Count / 7);
+        }
+
+        static float AreaOf(GridOutline outline)
+        {
+            var area = 0f;
+            for (var i = 1; i < outline.Points.Count; i++)
+                if (!outline.Ends.Contains(i)) area += outline.Points[i - 1].Place.X * outline.Points[i].Place.Y - outline.Points[i].Place.X * outline.Points[i - 1].Place.Y;
+            return area / 2;
+        }
     }
 }

@@ -21,7 +21,7 @@ public sealed partial class Grid
         ShowLampRoads();
         ShowButtonLines();
         foreach (var collection in model.collections) CreateCollection(collection);
-        foreach (var nozzle in model.outBubbleNozzles) ShowNozzle(nozzle);
+        foreach (var nozzle in model.outBubbleNozzles) AddItem(AssetUtility.CreateOutBubbleNozzle(nozzle, false));
         foreach (var portal in model.portals.Values) ShowPortal(portal);
         if (model.cornerModel is { } foam)
         {
@@ -29,6 +29,7 @@ public sealed partial class Grid
             UpdateCornerItemViews(model.activeRange);
         }
         ShowChains();
+        RefreshWindow();
         if (model.trainModel.IsActive) (toyTrain = new SceneObject("ToyTrain", Object).Add<GridToyTrain>()).model = model.trainModel;
     }
 
@@ -46,9 +47,6 @@ public sealed partial class Grid
         if (cell.hasJam) AddJamView(cell, AssetUtility.CreateJamView(cell, true));
         if (cell.isCellInCurtainLeftCornor && AssetUtility.CreateCurtain(cell.curtain!) is { } curtain) AddCurtain(cell.curtain!, curtain);
     }
-
-    /// <summary>Whether the camera shows all of it.</summary>
-    public bool IsInViewport(GridRange range) => model.activeRange.Contains(range);
 
     void ShowTile(CellModel cell)
     {
@@ -79,14 +77,6 @@ public sealed partial class Grid
         return piece;
     }
 
-    /// <summary>Where the camera shows the board before the level begins, nozzles wait until that is over.</summary>
-    void ShowNozzle(OutBubbleNozzleModel nozzle)
-    {
-        var view = AssetUtility.CreateOutBubbleNozzle(nozzle, false);
-        AddItem(view);
-        if (model.cameraInfo.HasPreview) view.Object.SetActive(false);
-    }
-
     void ShowPortal(Portal portal)
     {
         if (portal is { teleIn: { } entry, teleOut: { } exit })
@@ -101,9 +91,10 @@ public sealed partial class Grid
     void ShowExit(CellModel cell)
     {
         if (AssetUtility.CreateExit(cell) is not { } arrow) return;
-        arrow.SetParent(GetHolder(GridHolderType.OutElements), keepWorld: false);
+        var place = new SceneObject("Exit", GetHolder(GridHolderType.OutElements)) { LocalPosition = new(cell.col, cell.row, 0) };
+        arrow.SetParent(place, keepWorld: false);
         var way = cell.rawDirection;
-        arrow.LocalPosition = new(cell.col + way.X * 0.5f, cell.row + way.Y * 0.5f, 0);
+        arrow.LocalPosition = new(way * 0.5f, 0);
         arrow.LocalAngles = new(0, 0, DirectionUtil.v2ToDir(way) switch { Direction.Up => 180, Direction.Left => 270, Direction.Right => 90, _ => 0 });
     }
 }

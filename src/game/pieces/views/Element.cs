@@ -93,7 +93,7 @@ public partial class Element : ItemView
 
     /// <summary>Hidden by the edge of the board from now on, and until it has come in.</summary>
     public void BeginMaskedMove() => isGridMasked = true;
-    public void EndMaskedMove() => isGridMasked = false;
+    public void EndMaskedMove() => isGridMasked = LevelController.current.Alive()?.currGridView.Alive()?.IsInViewport(model.range) == false;
 
     public void ShowGroup() => ShowAnim("group");
 

@@ -1,0 +1,24 @@
+namespace Brisklume;
+
+// What shows of a board that is larger than the window of the camera.
+public sealed partial class Grid
+{
+    /// <summary>Whether the camera rests and shows all of it.</summary>
+    public bool IsInViewport(GridRange range) => LevelController.current.Alive()?.gridCamera.isMoving != true && model.activeRange.Contains(range);
+
+    /// <summary>
+    /// To call when the camera sets off and when it is there. At rest pieces may reach over the edge of the board; while it moves they are cut there,
+    /// and what stands beside the board is hidden.
+    /// </summary>
+    public void RefreshWindow()
+    {
+        foreach (var (item, view) in _items)
+            if (item is OutBubbleNozzleModel nozzle) view.Object.SetActive(IsInViewport(nozzle.targetPos));
+            else if (item is ObstacleModel or ElementModel { IsGridUnMasked: false }) view.isGridMasked = !IsInViewport(item.range);
+        foreach (var mark in GetHolder(GridHolderType.OutElements).Children)
+            mark.SetActive(IsInViewport(new GridPosition((int)mark.LocalPosition.Y, (int)mark.LocalPosition.X)));
+        if (LevelController.current.Alive()?.gridCamera.isMoving == false) UpdateCornerItemViews(model.activeRange);
+    }
+
+    bool IsInViewport(GridPosition cell) => IsInViewport(new GridRange(cell.row, cell.col, 1, 1));
+}

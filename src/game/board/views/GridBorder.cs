@@ -1,0 +1,50 @@
+namespace Brisklume;
+
+/// <summary>A band along the outline of a board, in hundredths of a cell.</summary>
+[Authored]
+public sealed class GridBorderBand
+{
+    /// <summary>How far outside of the cells it begins and ends.</summary>
+    public float from, to;
+
+    /// <summary>Over this length it fades at its edges.</summary>
+    public float soft;
+
+    /// <summary>So far it is moved down, as what lies deeper and as shadows are.</summary>
+    public float lower;
+
+    public Color color = Color.White;
+}
+
+/// <summary>The frame around what is seen of a board. It follows the camera, also between cells.</summary>
+public sealed class GridBorder : Drawable
+{
+    /// <summary>The lowest first.</summary>
+    public GridBorderBand[] bands = [];
+
+    readonly GridOutline _outline = new(outerRadius: 0.19f, innerRadius: 0.43f);
+    Vector2? _traced;
+
+    /// <summary>The corners of a rectangle around all that is seen, in the world.</summary>
+    public (Vector2 min, Vector2 max) borderRange =>
+        _outline.Bounds is var (min, max) ? (Vector2.Transform(min, Object.World), Vector2.Transform(max, Object.World)) : default;
+
+    protected override void Draw(DrawList list)
+    {
+        if (LevelController.current.Alive() is not { level: not null } level) return;
+        var window = level.gridCamera.viewport;
+        if (_traced != window.Min) _outline.Trace(window.range, window.Min, window.Max, window.IsCellValid);
+        _traced = window.Min;
+
+        var pixel = 1 / (list.PixelsPerUnit * Object.World.M11);
+        foreach (var band in bands)
+        {
+            var soft = MathF.Max(band.soft / 100, pixel) / 2;
+            var (from, to) = (band.from / 100, band.to / 100);
+            var middle = (from + to) / 2;
+            var (clear, full) = (list.Pack(band.color.WithAlpha(0)), list.Pack(band.color * Color));
+            _outline.DrawBand(list, Matrix4x4.CreateTranslation(0, -band.lower / 100, 0) * Object.World,
+                [from - soft, MathF.Min(from + soft, middle), MathF.Max(to - soft, middle), to + soft], [clear, full, full, clear]);
+        }
+    }
+}

@@ -1,0 +1,40 @@
+namespace Brisklume;
+
+/// <summary>Marks where the board is seen: its cells, as far as the camera shows them. What is masked appears nowhere else.</summary>
+public sealed class GridMask : Drawable
+{
+    /// <summary>So far it is from the cells to the frame, under which pieces come and go.</summary>
+    const float UnderFrame = 0.05f;
+
+    static readonly Mask Inside = new(MaskMode.Inside, 2);
+
+    public GridMask() => Mask = Inside with { Mode = MaskMode.Write };
+
+    public void MaskObject(SceneObject o) => Set(o, Inside);
+    public void UnmaskObject(SceneObject o) => Set(o, default);
+
+    static void Set(SceneObject o, Mask mask)
+    {
+        foreach (var shown in o.GetAllInChildren<Drawable>(inactive: true)) shown.Mask = mask;
+    }
+
+    protected override void Draw(DrawList list)
+    {
+        if (LevelController.current.Alive() is not { level.currGrid: { } grid } level) return;
+        var window = level.gridCamera.viewport;
+        var (min, max, seen) = (window.Min, window.Max, window.range);
+        for (var row = seen.minRow; row <= seen.maxRow; row++)
+            for (var col = seen.minCol; col <= seen.maxCol; col++)
+                if (grid.IsVisibleAt(row, col))
+                    list.Add(Object.World, Picture.White,
+                        new(Edge(col - 0.5f, min.X, -1, row, col - 1), Edge(row - 0.5f, min.Y, -1, row - 1, col)),
+                        new(Edge(col + 0.5f, max.X, 1, row, col + 1), Edge(row + 0.5f, max.Y, 1, row + 1, col)), Color);
+
+        // Where no cell follows, or the window cuts this one, it goes on below the frame.
+        float Edge(float edge, float window, int side, int nextRow, int nextCol)
+        {
+            var end = side * edge + (grid.IsVisibleAt(nextRow, nextCol) ? 0 : UnderFrame);
+            return side * MathF.Min(end, side * window + UnderFrame);
+        }
+    }
+}
