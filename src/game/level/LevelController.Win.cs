@@ -15,6 +15,7 @@ public sealed partial class LevelController
         PlayStep = LevelPlayStep.JammingTime;
         DelayWin(0.3f);
         SaveLevelWinData();
+        settingBar.Alive()?.OnLevelWin();
         SoundManager.PlayJammingTimeBGM();
         if (GameManager.Instance is { } game) game.GameResult = GameResult.Pass;
         TellLevelEnd(won: true);

@@ -41,6 +41,7 @@ public sealed partial class LevelController : Component
     public SceneObject? board, gridsHolder, bgHolder;
     public LevelTopBar? topBar;
     public LevelBottomBar? bottomBar;
+    public SettingsBar? settingBar;
     public AlternateFlyMobPlatform? alternateFlyMobPlatform;
 
     bool _isDelayDone = true;
@@ -94,7 +95,7 @@ public sealed partial class LevelController : Component
         Bind(new(conf, levelLog.seedId));
         currGridView = CreateGridView(level!.currGrid!, gridsHolder!);
         if (level.isShowDirection) _dirGuide = new SceneObject("DirectionController", board).Add<DirectionGuide>();
-        _isDelayDone = false;
+        topBar?.SetTargets(level.targets);
         BlockBackBtn(BackBlockedAtStart);
     }
 
@@ -153,6 +154,7 @@ public sealed partial class LevelController : Component
         BindEngine();
         PlayStep = LevelPlayStep.Start;
         PopupPanelManager.Current!.ShowLevelRequirePreviewBox();
+        StartRoutine(FairyEnters());
     }
 
     /// <summary>The targets have been shown: the camera flies over a large board, and the first round begins, after which the player may swap.</summary>
@@ -166,13 +168,6 @@ public sealed partial class LevelController : Component
         Engine.isStable = false;
         PlayStep = LevelPlayStep.Playing;
         EventManager.ExecuteEvent(LEVEL_DOSTART_EVENT);
-    }
-
-    /// <summary>The preview makes room for the board.</summary>
-    public void OnLevelPreviewMoveOut()
-    {
-        topBar.Alive()?.ShowTargets();
-        topBar.Alive()?.ShowMoves();
     }
 
     /// <summary>For a while the player can't leave.</summary>

@@ -32,6 +32,15 @@ public sealed partial class EffectController
         uiEffectsHolder.Get<SortingLayerHelper>()?.Refresh();
     }
 
+    /// <summary>An effect on a bar.</summary>
+    /// <param name="place">In the world.</param>
+    public SceneObject? ShowOverBars(string path, Vector3 place, float duration, float scale = 1)
+    {
+        var effect = ShowEffectAndDestroy(path, uiEffectsHolder.ToLocal(place) with { Z = 0 }, duration: duration, scale: scale, parent: uiEffectsHolder);
+        uiEffectsHolder.Get<SortingLayerHelper>()?.Refresh();
+        return effect;
+    }
+
     /// <summary>The farther, the longer, from the first of these times to the second.</summary>
     static float FlyTime(Vector2 way, float least, float most, float near = 25, float far = 250) =>
         least + Math.Clamp((way.LengthSquared() - near) / (far - near), 0, 1) * (most - least);

@@ -1,0 +1,50 @@
+using WqKit;
+
+namespace Brisklume;
+
+/// <summary>
+/// Lets the camera on its object show the board as large as the bars around it leave room for, whatever the window's shape. The camera
+/// hangs where the board is looked at; this moves it aside by as much as the room is aside from the middle of the window.
+/// </summary>
+public sealed class BoardFit : Component
+{
+    /// <summary>Kept free by the bars of a wide and of an upright window: left, bottom, right and top, in design pixels.</summary>
+    public Vector4 wide, upright;
+
+    /// <summary>What a board needs: its cells, and the frame around them.</summary>
+    public float leastCells = 9, frame = 0.26f;
+
+    protected override void OnCreate() => Screen.Resized += Fit;
+    protected override void OnDestroy() => Screen.Resized -= Fit;
+
+    /// <summary>The board is known by now.</summary>
+    protected override void OnStart() => Fit();
+
+    void Fit()
+    {
+        if (Get<Camera>() is not { } camera) return;
+        var window = new Vector2(Screen.Width, Screen.Height);
+        var design = Screen.Landscape ? new Vector2(Screen.DesignWidth, Screen.DesignHeight) : new(Screen.DesignHeight, Screen.DesignWidth);
+        // The same as that of the canvas, so that bars and room agree.
+        var pixel = MathF.Min(window.X / design.X, window.Y / design.Y);
+        var margin = (Screen.Landscape ? wide : upright) * pixel;
+        var room = window - new Vector2(margin.X + margin.Z, margin.Y + margin.W);
+        var wanted = Wanted();
+        var unit = MathF.Max(wanted.X / room.X, wanted.Y / room.Y);
+        camera.Size = window.Y * unit / 2;
+        Object.LocalPosition = new(new Vector2(margin.Z - margin.X, margin.W - margin.Y) / 2 * unit, Object.LocalPosition.Z);
+        EventManager.ExecuteEvent(CameraAdapter.CAMERA_ADAPTOR_SIZE_CHANGED, camera);
+    }
+
+    /// <summary>Cells are of one size in all levels, unless more of them are to be seen than usual.</summary>
+    Vector2 Wanted()
+    {
+        var cells = new Vector2(leastCells);
+        foreach (var point in LevelController.current?.level?.currGrid?.cameraTargets.Values ?? (IEnumerable<GridCameraPointConfig>)[])
+        {
+            var seen = point.cellRangeBelongToThisPoint;
+            cells = Vector2.Max(cells, new(seen.colSpan, seen.rowSpan));
+        }
+        return (cells + new Vector2(2 * frame)) * (LevelController.current?.boardScale ?? 1);
+    }
+}

@@ -1,0 +1,37 @@
+using WqKit;
+
+namespace Brisklume;
+
+/// <summary>A word of praise that pops up over the board after a long cascade.</summary>
+public sealed class ComboAnim : Component
+{
+    const float animTimeLength = 1.633f;
+
+    /// <summary>How many words there are for each size.</summary>
+    static readonly Dictionary<string, int> Variants = new() { ["small"] = 5, ["middle"] = 4, ["big"] = 2 };
+
+    public Animator animator = null!;
+
+    /// <summary>What the word stands on, and the light around it.</summary>
+    public Skeleton bg = null!, effect = null!;
+    public Text wordText = null!;
+
+    /// <summary>Shows one of the words of a size, or the one of this name. How long it stays.</summary>
+    public float ShowEffect(string name)
+    {
+        Object.SetActive(true);
+        bg.Skin = name;
+        if (Variants.TryGetValue(name, out var count)) name = $"{name}_{WqRandom.GetRandomInt(1, count)}";
+        WqDebug.Log("[zqv]Combo Spine Correct!");
+        wordText.Content = LangConfig.Current.GetLangByKey("rewardtext." + name);
+        animator.Play("RewardText");
+        bg.Play("show");
+        effect.Play("show");
+        SoundManager.Combo(name);
+        Object.StopAllActions();
+        Object.RunActions(new WqDelayTime(animTimeLength), new WqCallFunc(Hide));
+        return animTimeLength;
+    }
+
+    public void Hide() => Object.SetActive(false);
+}

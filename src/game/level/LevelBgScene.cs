@@ -1,0 +1,22 @@
+namespace Brisklume;
+
+/// <summary>A place of the story, from a level on.</summary>
+[Authored]
+public sealed class LevelBgPlace
+{
+    public int fromLevel;
+    public SkeletonData? scene;
+}
+
+/// <summary>Shows where in the story a level is played. Bonus levels are played at night.</summary>
+public sealed class LevelBgScene : Component
+{
+    public LevelBgPlace[] places = [];
+    public SkeletonData? night;
+
+    protected override void OnCreate()
+    {
+        if (GameManager.Instance is not { } game || Get<Skeleton>() is not { } skeleton) return;
+        skeleton.Data = game.CurrLevelStatus is { type: LevelGroupType.Bonus } ? night : places.LastOrDefault(p => p.fromLevel <= game.currLevel)?.scene ?? skeleton.Data;
+    }
+}
