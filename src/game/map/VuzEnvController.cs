@@ -17,6 +17,9 @@ public sealed class VuzEnvController : Component
     /// <summary>Raised with the new status.</summary>
     public const string StatusUpdateEvent = "VuzEnvControllerStatusUpdateEvent";
 
+    /// <summary>The map shows all that the player owns.</summary>
+    static readonly UserInfoParams Counters = new() { showHeart = true, showHeartPlus = true, showGold = true, showGoldPlus = true, showStar = true };
+
     public VuzEnvStatus Status
     {
         get;
@@ -61,6 +64,7 @@ public sealed class VuzEnvController : Component
         if (!show) return;
         Status = VuzEnvStatus.Normal;
         UIManager.Instance!.SetCanvas(uiRoot);
+        UserInfo.Current?.SetBase(Counters);
         SoundManager.PlayMapBGM(MapType.House);
         OrderActionManager.RegisterAction(new OrderActionFacebookConnectAward());
         OrderActionManager.RegisterAction(new OrderActionPurchaseNotice());

@@ -6,15 +6,20 @@ static class Levels
 {
     static LevelController Level => LevelController.current!;
 
-    /// <summary>A player who has got this far opens a level.</summary>
-    static void Open(Page page, int level)
+    static void ToMap(Page page)
     {
         page.Camera.Object.DestroyNow();
         Boot.Start();
         for (var i = 0; i < 300 && !Launcher.active; i++) page.Pass(0.1);
-        var game = GameManager.Instance!;
-        game.GotoMapScene();
+        GameManager.Instance!.GotoMapScene();
         page.Pass(2);
+    }
+
+    /// <summary>A player who has got this far opens a level.</summary>
+    static void Open(Page page, int level)
+    {
+        ToMap(page);
+        var game = GameManager.Instance!;
         game.User!.LevelStatus.Reset(level);
         game.GotoLevelScene(level);
         for (var i = 0; i < 100 && game.HasLoadingScene; i++) page.Pass(0.1);
@@ -28,6 +33,23 @@ static class Levels
         page.Pass(4);
         page.Shoot("play");
     }
+
+    static void ShowMap(Page page)
+    {
+        ToMap(page);
+        page.Shoot("new");
+        var user = GameManager.Instance!.User!;
+        user.AddCash(12000, TrackGotSource.LevelReward);
+        user.EnergyStatus.ReduceEnergy(2);
+        user.StarInfo.AddStar(3, TrackGotSource.PassLevel);
+        page.Pass(1);
+    }
+
+    [Page(Width = 1920, Height = 1080)]
+    static void MapWide(Page page) => ShowMap(page);
+
+    [Page(Width = 1080, Height = 1920)]
+    static void MapUpright(Page page) => ShowMap(page);
 
     [Page(Width = 1920, Height = 1080)]
     static void LevelWide(Page page) => Play(page, 12);
