@@ -6,13 +6,13 @@ public sealed partial class PopupPanelManager
 {
     static partial class Boxes
     {
-        [Unbuilt("the box")] public static readonly Box LevelRequirePreview = new(PopupPanelType.LevelRequirePreview, "Popup/LevelRequirePreview");
+        public static readonly Box LevelRequirePreview = new(PopupPanelType.LevelRequirePreview, "Popup/LevelRequirePreview");
         [Unbuilt("the box")] public static readonly Box LevelStart = new(PopupPanelType.StartBox, "Popup/Startbox");
         [Unbuilt("the box")] public static readonly Box PropBuyBox = new(PopupPanelType.PropBuyBox, "Popup/PropBuyBox");
         [Unbuilt("the box")] public static readonly Box PropClaimBox = new(PopupPanelType.PropClaimBox, "Popup/PropClaimBox");
         [Unbuilt("the box")] public static readonly Box AddFiveStep = new(PopupPanelType.Add5, "Popup/Add5");
         [Unbuilt("the box")] public static readonly Box LevelQuit = new(PopupPanelType.QuitConfirm, "Popup/QuitConfirm");
-        [Unbuilt("the box")] public static readonly Box CongratulationTip = new(PopupPanelType.CongratulationTip, "Popup/congratulation");
+        public static readonly Box CongratulationTip = new(PopupPanelType.CongratulationTip, "Popup/congratulation");
         [Unbuilt("the box")] public static readonly Box GameBonusBox = new(PopupPanelType.GameBonusBox, "Popup/GameBonusBox");
         [Unbuilt("the box")] public static readonly Box StarAwards = new(PopupPanelType.Endboxwin, "Popup/StarAwards");
         [Unbuilt("the box")] public static readonly Box MorePropBuyPanel = new(PopupPanelType.LevelFailedPropBuyBox, "Popup/LevelFailPropBuyBox");

@@ -113,11 +113,9 @@ static class Players
     static void Map(Page page)
     {
         var holder = UIManager.Instance!.GetHolderByType(UIHolderType.HUD)!;
-        new SceneObject("Bar", holder).Add<UserInfo>().Show(new() { showHeart = true });
+        Assets.Find<SceneObject>("UserInfo")!.Clone(holder).Get<UserInfo>()!.Show(new() { showHeart = true, showHeartPlus = true });
         User.EnergyStatus.ReduceEnergy(2);
-        var lives = Assets.Find<SceneObject>("Bar/Lives")!.Clone(holder);
-        (lives.Rect!.AnchorMin, lives.Rect.AnchorMax, lives.Rect.At) = (new(0, 1), new(0, 1), new(200, -80));
-        page.Pass(0.1);
+        page.Pass(1);
         page.Shoot("lives");
         User.GetUnlimitedEnergy(new(SysteItemType.UnlimitEnergy, 0, 3000), TrackGotSource.Cheat);
         (User.currentVisitCount, User.lastVisitCount) = (128, 125);

@@ -283,9 +283,10 @@ public sealed class PlayerBoxTests : UiTests.BoxTest
     [Fact]
     public void The_counter_waits_for_lives_that_are_still_flying()
     {
-        new SceneObject("bar", Canvas).Add<UserInfo>().Show(new() { showHeart = true });
+        var bar = Assets.Find<SceneObject>("UserInfo")!.Clone(Canvas).Get<UserInfo>()!;
+        bar.Show(new() { showHeart = true });
         User.EnergyStatus.ReduceEnergy(4);
-        var view = Assets.Find<SceneObject>("Bar/Lives")!.Clone(Canvas).Get<EnergyPropertyView>()!;
+        var view = (EnergyPropertyView)bar.energyPropertyView;
         Step();
         Assert.Equal("1 30:00", $"{view.heartNum.Content} {view.heartCoolDown.Content}");
 

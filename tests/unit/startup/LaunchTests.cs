@@ -65,8 +65,9 @@ public sealed class LaunchTests : LaunchTest
         File.Delete(SaveFile);
 
         Cover.sendLangChangeEvent = true;
-        Game.GotoLevelScene(1);
-        Assert.True(Game is { currLevel: 1, HasLoadingScene: true, IsActiveMapScene: false });
+        Game.User!.LevelStatus.Reset(5);
+        Game.GotoLevelScene(5);
+        Assert.True(Game is { currLevel: 5, HasLoadingScene: true, IsActiveMapScene: false });
         PressBack();
         Until(() => !Game.HasLoadingScene);
         Told("other language, LoadingScene, LevelScene, shown");
@@ -74,6 +75,9 @@ public sealed class LaunchTests : LaunchTest
         Assert.False(Cover.Object.ActiveSelf);
         Assert.Same(UIManager.Instance!.GetHolderByType(UIHolderType.Box)!.Scene, Scenes.Active);
 
+        // Nobody can leave before the goals have been shown.
+        PressBack();
+        Until(() => LevelController.current!.IsOperatable());
         PressBack();
         Until(() => Game.IsActiveMapScene);
         Told("LoadingScene, MapScene");
