@@ -45,6 +45,9 @@ public sealed partial class ElementModel : ItemModel
     /// <summary>It was made by the trail of a colour bomb.</summary>
     public bool isMadeByRainbow;
 
+    /// <summary>Of a lawnmower alone.</summary>
+    public LawnmowerProgress? progress { get; private set; }
+
     /// <summary>The next hit takes nothing off it.</summary>
     public bool notElim;
 
@@ -104,6 +107,7 @@ public sealed partial class ElementModel : ItemModel
             return;
         }
         StartWithHp(isSteady || isSquareBomb ? 1 : isFlyMob ? maxHp : given);
+        if (type == ElementType.Lawnmower) progress = new(this);
         ResetTriggerCD();
         if (given >= CountdownOffset) triggerCD = given - CountdownOffset;
     }

@@ -40,8 +40,10 @@ public sealed partial class GridModel
 
     public bool HasSpecifiedLawnmower(ElementColor color) => lawnmowersSorted.ContainsKey(color);
 
+    /// <summary>It is full at once, and takes no more jellies.</summary>
     public void UseSpoonOnLawnmower(ElementModel lawnmower)
     {
+        lawnmower.progress?.FullProgressValue();
         foreach (var (color, queue) in lawnmowersSorted)
             if (queue.Remove(lawnmower))
             {

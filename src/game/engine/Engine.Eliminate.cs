@@ -95,7 +95,7 @@ public sealed partial class Engine
     }
 
     /// <summary>Counts a thing if the level still needs it. The target that it counted for, or -1.</summary>
-    int Collect(ItemType type, int subType, ElementColor color = ElementColor.None) =>
+    public int Collect(ItemType type, int subType, ElementColor color = ElementColor.None) =>
         _level?.CheckThenGetRemainNumOfTarget(type, subType, color) > 0 ? _level.TryAddElimItemToTargets(type, subType, color) : -1;
 
     /// <summary>Whether the wall could be hit.</summary>

@@ -19,7 +19,7 @@ public sealed partial class Engine
 
     bool LawnmowersToRun()
     {
-        var ready = GetActiveCells(_grid!, static c => c.element is { type: ElementType.Lawnmower, isInvincible: true }, false, int.MaxValue);
+        var ready = GetActiveCells(_grid!, static c => c is { obstacle: null, element: { type: ElementType.Lawnmower, isInvincible: true } }, false, int.MaxValue);
         foreach (var cell in ready ?? []) AddCommand(new DelayElimLawnmower(cell));
         return ready != null;
     }

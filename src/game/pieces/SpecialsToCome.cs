@@ -27,44 +27,6 @@ public sealed class ElimSquareCmd(ElementModel bomb, int power) : PlainEndCmd(bo
     public bool StartSecondBomb() => false;
 }
 
-[Unbuilt("the flight of fish")]
-public sealed class ElimFishCmd(ElementModel fish, IReadOnlyList<TargetFinder> finders) : PlainEndCmd(fish)
-{
-    public static void ClearFishMarkedCells() { }
-}
-
-[Unbuilt("the missiles of fireworks")]
-public sealed class ElimFireWorkCmd(ElementModel fireWork, int targetIndex, IReadOnlyList<TargetFinder> finders) : ElimElementCmd(fireWork, targetIndex)
-{
-    public static void ClearMarkedCells() { }
-}
-
-[Unbuilt("popcorn")]
-public sealed class TriggerPopcornBucketCmd(List<CellModel> buckets) : PlainEndCmd
-{
-    public override void Start()
-    {
-        foreach (var bucket in buckets) bucket.element?.ResetTriggerCD();
-        base.Start();
-    }
-}
-
-[Unbuilt("jellies that fly into a lawnmower")]
-public sealed class CollectJellyForLawnmower(ElementModel jelly, ElementModel lawnmower) : PlainEndCmd;
-
-[Unbuilt("the run of a lawnmower")]
-public sealed class TriggerLawnmowerCmd(ElementModel lawnmower) : PlainEndCmd(lawnmower);
-
-[Unbuilt("a full lawnmower that sets off")]
-public sealed class DelayElimLawnmower(CellModel cell) : PlainEndCmd
-{
-    public override void Start()
-    {
-        cell.element!.isInvincible = false;
-        base.Start();
-    }
-}
-
 [Unbuilt("the toy train on its way")]
 public sealed class TrainRollingCmd : PlainEndCmd;
 

@@ -140,7 +140,11 @@ public class ItemView : Component
     // ---- its end
 
     /// <summary>It leaves the board, and what it is made of may soon serve another view.</summary>
-    public virtual void OnRecycled() => _anim.Alive()?.Completed -= OnAnimCompleteDelegate;
+    public virtual void OnRecycled()
+    {
+        _anim.Alive()?.Completed -= OnAnimCompleteDelegate;
+        _anim = null;
+    }
 
     public void DestroySelf() => LevelController.current?.currGridView.Alive()?.DestroyItem(this, true);
 

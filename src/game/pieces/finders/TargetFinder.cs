@@ -21,6 +21,14 @@ public abstract class TargetFinder(int priority = 0)
     /// <summary>How much it wants a cell; 0 or less: not at all. Only a fish says from where it starts.</summary>
     public abstract int GetCellPriority(CellModel cell, CellModel? fishCell);
 
+    /// <summary>Whether a fish could do anything in a cell.</summary>
+    public static bool VerifyFishTarget(CellModel cell)
+    {
+        if (cell.obstacle is { isDead: false, isElimLocked: false, isElimByBomb: true }) return true;
+        return cell.obstacle is null or { isPassElim: true } &&
+            cell.element is { isDead: false, isElimLocked: false, isElimByBomb: true, isReadyToTrigger: false, isInvincible: false };
+    }
+
     /// <summary>Whether the missile of a firework could do anything in a cell.</summary>
     public static bool VerifyFireWorkTarget(CellModel cell)
     {

@@ -82,12 +82,7 @@ public class ElimStripedCmd : PieceCommand
     public override void Done()
     {
         CountExploded();
-        if (_element is { notElim: true })
-        {
-            // Under its obstacle the mirror has spent itself.
-            _element.notElim = false;
-            _engine.ReplaceElement(_element, ElementModel.CreateJelly(_element.color));
-        }
+        if (_element is { notElim: true }) LeavePlainPiece(_element);
         else RemoveView(_element);
         base.Done();
     }

@@ -29,6 +29,13 @@ public abstract class PieceCommand : BaseCommand
         ViewOf(first)?.Object.RunActions(new WqScaleTo(seconds * 0.2f, 0.92f), new WqScaleTo(seconds * 0.6f, 1.4f), new WqScaleTo(seconds * 0.2f, 1.1f));
     }
 
+    /// <summary>It has spent itself under an obstacle, which keeps what is left of it.</summary>
+    protected void LeavePlainPiece(ElementModel piece)
+    {
+        piece.notElim = false;
+        _engine.ReplaceElement(piece, ElementModel.CreateJelly(piece.color));
+    }
+
     /// <summary>So many special pieces have gone off.</summary>
     protected static void CountExploded(int bombs = 1)
     {

@@ -81,7 +81,7 @@ public partial class Element : ItemView
             base.OnHPChange();
             return;
         }
-        ShowAnim(AnimPrefix + "eliminate");
+        if (anim?.Current()?.Animation.StartsWith(IntoLawnmower) != true) ShowAnim(AnimPrefix + "eliminate");
         RemoveAfter(GameConfig.ELIMINATE_TIME);
     }
 
@@ -101,6 +101,16 @@ public partial class Element : ItemView
     {
         ShowAnim("bomb");
         if (element is { isBomb: true }) AddAnim("Bomb_still", true);
+    }
+
+    const string IntoLawnmower = "Cart_suck";
+
+    /// <summary>A lawnmower that comes this way draws it in.</summary>
+    public void ShowMoveToLawnmowerAnim(Direction driving)
+    {
+        if (element is not { isSupportMoveToLawnmower: true }) return;
+        var side = driving switch { Direction.Up => "_x", Direction.Down => "_s", Direction.Left => "_y", Direction.Right => "_z", _ => null };
+        if (side != null) ShowAnim(IntoLawnmower + side);
     }
 
     public void ShowTriggerAnim() { }

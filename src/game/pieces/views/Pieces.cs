@@ -32,18 +32,6 @@ public sealed class ElementDoor : Element
     public override void UpdateView() => ShowParts("Lock", model.hp);
 }
 
-[Unbuilt("lawnmowers")]
-public sealed class ElementLawnmower : Element
-{
-    protected override void InitView()
-    {
-        foreach (var cart in Object.Children[0].Children) cart.SetActive(cart.Name == element!.direction.ToString());
-        base.InitView();
-    }
-
-    public void FullProgressValue() { }
-}
-
 [Unbuilt("marked jellies")]
 public sealed class ElementMarkedJelly : Element
 {

@@ -50,7 +50,13 @@ public sealed partial class EffectController
     {
         var parent = item.Parent!;
         var local = parent.ToLocal(item.Position + new Vector3(way, 0)) - parent.ToLocal(item.Position);
-        var flight = new AnimCurveInfo(item, local.X, local.Y, scale.X, scale.Y, time) { startScale = startScale, endCallBack = end };
+        FlyWithin(item, new(local.X, local.Y), startScale, scale, time, curveName, end);
+    }
+
+    /// <summary>The same with a way in the space of its parent.</summary>
+    static void FlyWithin(SceneObject item, Vector2 way, Vector2 startScale, Vector2 scale, float time, string curveName, Action? end)
+    {
+        var flight = new AnimCurveInfo(item, way.X, way.Y, scale.X, scale.Y, time) { startScale = startScale, endCallBack = end };
         if (AnimCurveManager.Current.Alive() is { } curves) curves.CurveFlyTo(flight, curveName);
         else end?.Invoke();
     }
@@ -165,26 +171,28 @@ public sealed partial class EffectController
     {
         var way = new Vector2(endCell.col, endCell.row) - start;
         var time = FlyTime(way, 0.8f, 1, 1, 144);
-        current.Alive()?.ShowPopcorn(start, way, time);
+        current.Alive()?.ThrowPiece(ElementModel.CreatePopcorn(), start, way, time, "PopcornFlyCurve", -60, "Effects/Particle/popcornbucket/PopcornBucket_fiying", 0.3f);
         return time;
     }
 
-    void ShowPopcorn(Vector2 start, Vector2 way, float time)
+    /// <summary>A piece flies over all others.</summary>
+    /// <param name="rest">For so long it stays where it has landed.</param>
+    void ThrowPiece(ElementModel piece, Vector2 start, Vector2 way, float time, string curveName, int order, string? trailPath = null, float rest = 0)
     {
-        var jelly = AssetUtility.CreateElement(ElementModel.CreateJelly(ElementColor.Purple));
-        jelly.Object.SetParent(gridEffectsHolder, keepWorld: false);
-        jelly.Object.LocalPosition = new(start, 0);
-        jelly.SetSortingLayer("AboveGrid");
-        jelly.Object.SetSortingOrder(-60);
-        var trail = ShowEffectAndDestroy("Effects/Particle/popcornbucket/PopcornBucket_fiying", Vector3.Zero, duration: 0, parent: jelly.Object);
+        var view = AssetUtility.CreateElement(piece);
+        view.Object.SetParent(gridEffectsHolder, keepWorld: false);
+        view.Object.LocalPosition = new(start, 0);
+        view.SetSortingLayer("AboveGrid");
+        view.Object.SetSortingOrder(order);
+        var trail = trailPath == null ? null : ShowEffectAndDestroy(trailPath, Vector3.Zero, duration: 0, parent: view.Object);
         TrailRendererBugFix(trail);
-        Fly(jelly.Object, way, default, Vector2.One, time, "PopcornFlyCurve", () =>
+        FlyWithin(view.Object, way, default, Vector2.One, time, curveName, () =>
         {
-            if (jelly == null) return;
-            jelly.SetSortingLayer("Default");
-            jelly.Object.SetSortingOrder(0);
+            if (view == null) return;
+            view.SetSortingLayer("Default");
+            view.Object.SetSortingOrder(0);
             DestroyEffect(trail);
-            jelly.After(0.3f, jelly.GiveBack);
+            view.After(rest, view.GiveBack);
         });
     }
 
@@ -208,7 +216,8 @@ public sealed partial class EffectController
     public float AddPathEffect(string pathTemplate, string pathName, string effectTemplate, Vector3 start, Vector3 end, bool reflect) =>
         AddPathEffectToEffectWithCallBack(AssetUtility.InstantiatePrefab(effectTemplate), pathTemplate, pathName, start, end, reflect, null);
 
-    public float AddPathEffectToEffectWithCallBack(SceneObject? effect, string pathTemplate, string pathName, Vector3 start, Vector3 end, bool reflect, WqCallFunc? callBack)
+    /// <param name="time">Where none is given that of the template.</param>
+    public float AddPathEffectToEffectWithCallBack(SceneObject? effect, string pathTemplate, string pathName, Vector3 start, Vector3 end, bool reflect, WqCallFunc? callBack, float? time = null)
     {
         if (AssetUtility.InstantiatePrefab(pathTemplate) is not { } carrier)
         {
@@ -226,7 +235,7 @@ public sealed partial class EffectController
         var path = carrier.Get<PathMotion>();
         if (path != null)
         {
-            (path.Path, path.To, path.Mirrored) = (pathName, end, reflect);
+            (path.Path, path.To, path.Mirrored, path.Time) = (pathName, end, reflect, time ?? path.Time);
             path.Play();
         }
         carrier.RunActions(new WqDelayTime(path?.Time ?? 0), callBack ?? new WqCallFunc(), new WqDestroy(0));
