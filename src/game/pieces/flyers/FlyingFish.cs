@@ -9,16 +9,11 @@ public sealed class FlyingFish : Component
 
     protected override void OnLateUpdate()
     {
-        if (LevelController.current.Alive() is not { level: not null } level || EffectController.current.Alive() is not { } effects) return;
-        var at = effects.gridEffectsHolder.ToLocal(Object.Position);
-        var window = level.gridCamera.viewport;
-        Object.SetAlpha(AlphaAt(new(at.X, at.Y), window.Min, window.Max));
-    }
-
-    /// <summary>It begins to fade half a cell before the edge, and can't be seen from half a cell behind it on.</summary>
-    static float AlphaAt(Vector2 at, Vector2 min, Vector2 max)
-    {
-        var outside = Vector2.Abs(at - (min + max) / 2) - (max - min) / 2;
-        return Math.Clamp(0.5f - MathF.Max(outside.X, outside.Y), 0, 1);
+        if (LevelController.current.Alive() is not { gridBorder: { Destroyed: false } border } level) return;
+        var (min, max) = border.borderRange;
+        var at = new Vector2(Object.Position.X, Object.Position.Y);
+        // It begins half a cell before the edge, and ends half a cell behind it.
+        var outside = (Vector2.Abs(at - (min + max) / 2) - (max - min) / 2) / level.boardScale;
+        Object.SetAlpha(Math.Clamp(0.5f - MathF.Max(outside.X, outside.Y), 0, 1));
     }
 }
