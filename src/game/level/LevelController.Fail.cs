@@ -72,9 +72,10 @@ public sealed partial class LevelController
         else EndLevelThenShowStartBox();
     }
 
+    /// <summary>A booster to begin the next try with, or the mallet.</summary>
     static PropBuyInfo RandomOffer() => Rng.Value < 0.5f
-        ? new(SysteItemType.StartProp, Rng.Range((int)StartPropType.Stripe, (int)StartPropType.Count) is var type ? (StartPropType)type : default)
-        : new(SysteItemType.Prop, PropsType.Spoon);
+        ? new(Rng.Range((int)StartPropType.Stripe, (int)StartPropType.Count), (int)SysteItemType.StartProp)
+        : new((int)PropsType.Spoon, (int)SysteItemType.Prop);
 
     public void OnMorePropBuyBoxHide() => EndLevelThenShowStartBox();
 

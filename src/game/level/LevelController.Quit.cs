@@ -13,11 +13,25 @@ public sealed partial class LevelController
 
     bool CanLeaveWithoutMove => level!.moves == level.originalMoves && !levelLog.HasUsedCertainProp(PropsType.Spoon);
 
+    /// <summary>Leaving would end a row of wins that a live event counts.</summary>
+    public static bool IsStreakAtStake => ActivityManager.Instance is { } events && events.GetIsShowAwardsInLevel(ActivityType.DailyEvent_LuckyStreak)
+        && events.GetController<LuckyStreakActivityController>(ActivityType.DailyEvent_LuckyStreak, false)?.GetStreakCount(true) > 0;
+
     public void UserChoseQuitLevel()
     {
+        var boxes = PopupPanelManager.Current!;
         if (level == null) GameManager.Instance?.GotoMapScene();
-        else if (CanLeaveWithoutMove) ComfirmQuitGameWithoutMove();
-        else PopupPanelManager.Current!.ShowQuitConfirmBox();
+        else if (!CanLeaveWithoutMove)
+        {
+            if (ActivityManager.Instance?.GetIsShowAwardsInLevel(ActivityType.Summer_Event_A) == true) boxes.ShowSummerPromptQuitLevel(false);
+            else boxes.ShowQuitConfirmBox();
+        }
+        else if (IsStreakAtStake)
+        {
+            LuckyStreakPomptAddFive.quitSource = LuckyStreakPomptAddFive.QuitSource.QuitWithoutMove;
+            boxes.ShowLuckyStreakPomptAddFive();
+        }
+        else ComfirmQuitGameWithoutMove();
     }
 
     public void ComfirmQuitGameWithoutMove()

@@ -7,15 +7,15 @@ public sealed partial class PopupPanelManager
     static partial class Boxes
     {
         public static readonly Box LevelRequirePreview = new(PopupPanelType.LevelRequirePreview, "Popup/LevelRequirePreview");
-        [Unbuilt("the box")] public static readonly Box LevelStart = new(PopupPanelType.StartBox, "Popup/Startbox");
-        [Unbuilt("the box")] public static readonly Box PropBuyBox = new(PopupPanelType.PropBuyBox, "Popup/PropBuyBox");
-        [Unbuilt("the box")] public static readonly Box PropClaimBox = new(PopupPanelType.PropClaimBox, "Popup/PropClaimBox");
+        public static readonly Box LevelStart = new(PopupPanelType.StartBox, "Popup/Startbox");
+        public static readonly Box PropBuyBox = new(PopupPanelType.PropBuyBox, "Popup/PropBuyBox");
+        public static readonly Box PropClaimBox = new(PopupPanelType.PropClaimBox, "Popup/PropClaimBox");
         [Unbuilt("the box")] public static readonly Box AddFiveStep = new(PopupPanelType.Add5, "Popup/Add5");
-        [Unbuilt("the box")] public static readonly Box LevelQuit = new(PopupPanelType.QuitConfirm, "Popup/QuitConfirm");
+        public static readonly Box LevelQuit = new(PopupPanelType.QuitConfirm, "Popup/QuitConfirm");
         public static readonly Box CongratulationTip = new(PopupPanelType.CongratulationTip, "Popup/congratulation");
         [Unbuilt("the box")] public static readonly Box GameBonusBox = new(PopupPanelType.GameBonusBox, "Popup/GameBonusBox");
         [Unbuilt("the box")] public static readonly Box StarAwards = new(PopupPanelType.Endboxwin, "Popup/StarAwards");
-        [Unbuilt("the box")] public static readonly Box MorePropBuyPanel = new(PopupPanelType.LevelFailedPropBuyBox, "Popup/LevelFailPropBuyBox");
+        public static readonly Box MorePropBuyPanel = new(PopupPanelType.LevelFailedPropBuyBox, "Popup/LevelFailPropBuyBox");
     }
 
     public void ShowGameBonusBoxUI() => Show(Boxes.GameBonusBox);
@@ -58,7 +58,7 @@ public sealed partial class PopupPanelManager
             return;
         }
         var info = CreateDefaultPopupPanelAnimInfo(Boxes.LevelStart);
-        var again = reason == ShowStartBoxReason.fromCurrentFailedLevel;
+        var again = _lastStartReason == ShowStartBoxReason.fromCurrentFailedLevel;
         (info.trackV1, info.data, info.wayType, info.onLoadDone) = (again ? PopupPanelType.Endbox : PopupPanelType.StartBox, config, way, onLoaded);
         LevelStart.IsRetry = again;
         ShowBox(info);

@@ -66,6 +66,7 @@ public sealed class Require : Component
                 (num, ShowNum, Completed, ShowCompleted) = (target.numReq - target.numElim, false, target.isComplete, !IsLollipop(target));
                 if (IsLollipop(target)) UncompletedIconDir = target.resource + "_f";
                 break;
+            case RequireType.LevelStartPreview: (num, ShowNum, ShowCompleted) = (target.numReq, !target.isDynamic, false); break;
             case RequireType.LevelAddFive: ShowWhatIsLeft(target); break;
         }
         CompletedIconDir = target.resource;

@@ -24,19 +24,6 @@ public sealed class MapUINormal : Component
 
     void UpdateView() => levelNum.Content = LangConfig.Current.GetLangByKey("hud.level", (User?.CurrMaxLevel ?? 0) + 1);
 
-    /// <summary>Until there is a box to start from, the way to the level is short.</summary>
-    public void OnPlayClick()
-    {
-        var level = GetPlayLevelID();
-        if (AssetUtility.LoadAsset("Popup/Startbox", check: false) != null)
-            PopupPanelManager.Current!.ShowStartBox(level, PopupPanelWayType.Normal, ShowStartBoxReason.fromMapButton);
-        else if (User is { EnergyStatus: { Energy: > 0 } energy })
-        {
-            energy.ReduceEnergy(1);
-            GameManager.Instance!.GotoLevelScene(level);
-        }
-        else PopupPanelManager.Current!.ShowEnergyBox(new(), PopupPanelWayType.Normal);
-    }
-
+    public void OnPlayClick() => PopupPanelManager.Current!.ShowStartBox(GetPlayLevelID(), PopupPanelWayType.Normal, ShowStartBoxReason.fromMapButton);
     public void OnSettingClick() => PopupPanelManager.Current!.ShowSettingBox();
 }

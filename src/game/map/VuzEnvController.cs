@@ -69,6 +69,7 @@ public sealed class VuzEnvController : Component
         OrderActionManager.RegisterAction(new OrderActionFacebookConnectAward());
         OrderActionManager.RegisterAction(new OrderActionPurchaseNotice());
         OrderActionManager.RegisterAction(new OrderActionUserSyncChoose());
+        OrderActionManager.RegisterAction(new OrderActionUnlockProp());
     }
 
     public void OnLoadingFinishedBeforeAnim(bool fromLauncher) => EventManager.ExecuteEvent("BeforeEnterMapAnimEvent");

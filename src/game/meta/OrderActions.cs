@@ -25,3 +25,23 @@ public sealed class OrderActionFacebookConnectAward : IOrderAction
     public IOrderActionType CurrOrderActionType => IOrderActionType.FacebookConnectAward;
     public bool Execute() => false;
 }
+
+/// <summary>The player has just won the level before the one that opens a new booster.</summary>
+public sealed class OrderActionUnlockProp : IOrderAction
+{
+    static readonly Enum[] Boosters =
+        [StartPropType.Stripe, StartPropType.Square, StartPropType.ColorBomb, PropsType.Spoon, PropsType.Cross, PropsType.ColorBomb, PropsType.Add5Moves];
+
+    public IOrderActionType CurrOrderActionType => IOrderActionType.UnlockProp;
+
+    public bool Execute()
+    {
+        if (GameManager.Instance is not { User: { } user } game || game.isMapScene && VuzEnvController.current.Alive() is not { Status: VuzEnvStatus.Normal }) return false;
+        OrderActionManager.UnRegisterAction(this);
+        if (game.LastSceneType != SceneType.LevelScene || !user.LevelStatus.IsLastPass) return false;
+        var opened = Boosters.Select(PropConfig.Current.GetPropItemByEnum).FirstOrDefault(item => item is { UnlockLevel: > 0 } && item.UnlockLevel == user.CurrMaxLevel + 1);
+        if (opened == null) return false;
+        PopupPanelManager.Current!.ShowPropClaimBox(new(opened.id, opened.type, opened.InitNum), PopupPanelWayType.Normal);
+        return true;
+    }
+}

@@ -95,7 +95,9 @@ public sealed partial class PopupPanelManager : Component, UICacheInfo, IEscape
     {
         try
         {
-            if (template?.Get<PopupPanel>() == null)
+            // Another request for it may have been the first.
+            if (UIManager.Instance?.GetCacheGameObject(info.popupPanelType) is PopupPanel cached) Open(info, cached);
+            else if (template?.Get<PopupPanel>() == null)
                 WqDebug.LogError($"[PopupPanelManager]LoadFinished: no box for {info.popupPanelType} at '{info.url}'");
             else
             {

@@ -108,7 +108,7 @@ public sealed class EnergyBox : PopupPanel
     static void GoBack()
     {
         var game = GameManager.Instance!;
-        if (User.EnergyStatus.Energy > 0) PopupPanelManager.Current?.ShowStartBox(game.currLevel, PopupPanelWayType.Recover, ShowStartBoxReason.keepSameReason);
+        if (User.EnergyStatus.Energy > 0) PopupPanelManager.Current?.ShowStartBox(LevelStart.LevelId, PopupPanelWayType.Recover, ShowStartBoxReason.keepSameReason);
         else if (game.isLevelScene) game.GotoMapScene();
     }
 

@@ -1,0 +1,65 @@
+using System.Globalization;
+
+namespace Brisklume;
+
+// What live events add to the box.
+public sealed partial class LevelStart
+{
+    const string Events = "Assets/Art/AbResources/Activity/", Streak = Events + "DailyEventLuckyStreak/LuckyStreak_";
+    const string StreakName = "luckyStreakUI", CarName = "deco", CarPlace = "Face/ToyCarContainer";
+    const int BestGrade = 6;
+
+    static T? Event<T>(ActivityType type) where T : ActivityController => ActivityManager.Instance?.GetController<T>(type, false);
+
+    void ShowEvents()
+    {
+        var counts = Game.GetLevelStatus(LevelId).IsMainOrBonusLevel;
+        ShowStreak(counts);
+        ShowCar(counts);
+    }
+
+    /// <summary>How many levels the player has won in a row.</summary>
+    void ShowStreak(bool counts)
+    {
+        var badge = panel.Find(StreakName);
+        if (Event<LuckyStreakActivityController>(ActivityType.DailyEvent_LuckyStreak) is not { } streaks || streaks.GetActivityStatus() != ActivityStatus.Started)
+        {
+            badge?.DestroyNow();
+            return;
+        }
+        var wins = streaks.GetStreakCount(false);
+        if (counts && wins > 0 && badge == null && streaks.IsResReady) badge = Put(Streak + "StartBox.prefab", StreakName, panel);
+        badge?.SetActive(counts && wins > 0);
+        if (badge is not { ActiveSelf: true }) return;
+        badge.Find<Image>("GradeIcon")?.Picture = Assets.Find<Picture>($"{Streak}GradeIcon{Math.Min(wins, BestGrade)}.png");
+        badge.Find<Text>("info/Text")?.Content = LangConfig.Current.GetLangByKey("DailyEvent_Streak_Icon_Common") + wins.ToString(CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>The player's toy car waits on the button that leads into the level.</summary>
+    void ShowCar(bool counts)
+    {
+        var car = buttonPlay.Object.Find($"{CarPlace}/{CarName}") ?? buttonRetry.Object.Find($"{CarPlace}/{CarName}");
+        if (!counts || Event<ToyCarRacingActivityController>(ActivityType.ToyCarEvent) is not { } race || !race.GetIsCanShowLvBtnDeco())
+        {
+            car?.DestroyNow();
+            return;
+        }
+        var place = (IsRetry ? buttonRetry : buttonPlay).Object.Find(CarPlace);
+        if (car == null) Put($"{Events}DailyEventToyCar/ToyCarLvDecoIcon{race.carId}.prefab", CarName, place);
+        else car.SetParent(place, keepWorld: false);
+    }
+
+    static SceneObject? Put(string template, string name, SceneObject? place)
+    {
+        if (AssetUtility.InstantiatePrefab(template) is not { } made) return null;
+        made.Name = name;
+        made.SetParent(place, keepWorld: false);
+        (made.LocalPosition, made.LocalRotation, made.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+        return made;
+    }
+
+    /// <summary>A level of the beach party has no number of its own: its stage, and how many of that have been won.</summary>
+    static string? BeachLevel => Game.GetLevelStatus(LevelId).IsBeachActivityLevel && Event<BeachActivityController>(ActivityType.Summer_Event_A) is { } beach
+        ? string.Create(CultureInfo.InvariantCulture, $"{beach.period + 1}-{beach.winCount + 1}")
+        : null;
+}

@@ -1,0 +1,212 @@
+using BoardTests;
+using Brisklume;
+
+namespace LevelPlayTests;
+
+/// <summary>The way into a level and out of it, and the boosters that come along, as a player clicks through them.</summary>
+public sealed class StartBoxTests : LevelBoxTest
+{
+    static LevelStart Box => LevelStart.Current!;
+
+    static void Open(int next, int? level = null, ShowStartBoxReason reason = ShowStartBoxReason.fromMapButton)
+    {
+        if (User.LevelStatus.Level != next) User.LevelStatus.Reset(next);
+        Manager.ShowStartBox(level ?? next, PopupPanelWayType.Normal, reason);
+        Runner.Advance(1);
+    }
+
+    static string Shown(Prop prop) => string.Join(' ', new[]
+    {
+        prop.lockedView.Active ? $"from {prop.unlockLabel.arg}" : "", prop.lockedHalfView.Active ? $"closed {prop.lockedHalfView.Find<Text>("shuzibg/Text")!.Content}" : "",
+        prop.selectedView.Active ? "taken" : "", prop.numView.Active ? prop.numLabel.Content : "", prop.addView.Active ? "+" : "",
+    }.Where(part => part != ""));
+
+    static string Props => string.Join(", ", Box.props.Select(Shown));
+    static string Chosen => string.Join(", ", Game.SelectedStartPropDict.Where(p => p.Value > 0).Select(p => $"{p.Key} {p.Value}"));
+
+    [Fact]
+    public void It_shows_what_is_to_be_done_and_the_boosters_as_the_player_has_them()
+    {
+        Open(8);
+        Assert.Equal("Level 8", Box.levelTitle.textStr);
+        Assert.Equal(GameConfig.Instance!.GetLevel(8)!.targets.Count, Box.ItemCollections.Count(target => target.Object.Active));
+        Assert.Equal("3, from 10, from 12", Props);
+
+        User.AddStartProp(StartPropType.ColorBomb, 2, TrackGotSource.MailWq);
+        Step(2);
+        Assert.Equal("3, from 10, closed 2", Props);
+        Click(Box.props[2].Object);
+        Assert.Equal("", Chosen);
+    }
+
+    [Fact]
+    public void Boosters_are_taken_along_or_left_here_and_chosen_anew_each_time()
+    {
+        Open(12);
+        Click(Box.props[0].Object);
+        Click(Box.props[2].Object);
+        Assert.Equal(("taken, 3, taken", "Stripe 1, ColorBomb 1"), (Props, Chosen));
+        Click(Box.props[0].Object);
+        Assert.Equal(("3, 3, taken", "ColorBomb 1"), (Props, Chosen));
+        Box.OnClose();
+        Runner.Advance(1);
+        Open(12);
+        Assert.Equal(("3, 3, 3", ""), (Props, Chosen));
+    }
+
+    [Fact]
+    public void A_booster_that_has_run_out_can_be_bought_on_the_way()
+    {
+        User.ReduceStartProp(StartPropType.Square, 3, 0);
+        Open(12, reason: ShowStartBoxReason.fromCurrentFailedLevel);
+        Assert.Equal("3, +, 3", Props);
+        Click(Box.props[1].Object);
+        Runner.Advance(1);
+        Assert.Equal("# PropBuyBox", Layers());
+        var buy = Holder.GetInChildren<PropBuyBox>()!;
+        buy.OnBuyItem();
+        buy.OnBuyItem();
+        Runner.Advance(1);
+        Assert.Equal(("# Startbox", "3, 3, 3", 200), (Layers(), Props, User.Cash));
+        Assert.True(Box.buttonRetry.Object.Active);
+    }
+
+    [Fact]
+    public void Who_lacks_the_coins_is_led_to_the_shop()
+    {
+        User.CashBase = 10;
+        Manager.ShowPropBuyBox(new((int)PropsType.Spoon, (int)SysteItemType.Prop), PopupPanelWayType.Normal);
+        Runner.Advance(1);
+        Holder.GetInChildren<PropBuyBox>()!.OnBuyItem();
+        Runner.Advance(1);
+        Assert.Equal((10, 3, false), (User.Cash, User.GetProp(PropsType.Spoon), Layers().Contains("PropBuyBox")));
+    }
+
+    /// <summary>Only the player's next level costs a life, and only one however fast the button is pressed.</summary>
+    [Theory]
+    [InlineData(5, 5, 5, 4)]
+    [InlineData(5, 2, 5, 5)]
+    [InlineData(5, 2, 0, 0)]
+    public void Play_takes_a_life_and_leads_into_the_level(int next, int level, int lives, int left)
+    {
+        User.EnergyStatus.Energy = lives;
+        Open(next, level);
+        Box.OnPlay();
+        Box.OnPlay();
+        Assert.Equal((level, left), (Game.currLevel, User.EnergyStatus.Energy));
+    }
+
+    [Fact]
+    public void Without_a_life_it_gives_way_to_the_box_of_lives_and_comes_back()
+    {
+        User.EnergyStatus.Energy = 0;
+        Open(5);
+        Box.OnPlay();
+        Runner.Advance(1);
+        Assert.Equal(("# EnergyBox", -1), (Layers(), Game.currLevel));
+        User.EnergyStatus.Energy = 1;
+        Holder.GetInChildren<EnergyBox>()!.OnClose();
+        Runner.Advance(1);
+        Assert.Equal(("# Startbox", 5), (Layers(), LevelStart.LevelId));
+    }
+
+    [Fact]
+    public void A_level_that_is_too_far_ahead_does_not_start()
+    {
+        Open(5, 7);
+        Box.OnPlay();
+        Runner.Advance(1);
+        Assert.Equal(("", -1, 5), (Layers(), Game.currLevel, User.EnergyStatus.Energy));
+    }
+
+    [Fact]
+    public void Two_requests_at_once_open_one_box()
+    {
+        Manager.ShowStartBox(5, PopupPanelWayType.Normal, ShowStartBoxReason.fromMapButton);
+        Open(5);
+        Assert.Equal("# Startbox", Layers());
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void A_booster_is_announced_when_the_level_before_it_has_been_won()
+    {
+        Open(7);
+        Box.OnPlay();
+        PlayedBoard.Until(() => !Game.HasLoadingScene);
+        Game.CurrLevelStatus!.IsPass = true;
+        Game.GotoMapScene();
+        PlayedBoard.Until(() => !Game.HasLoadingScene);
+        OrderActionManager.ExecuteActions();
+        Runner.Advance(1);
+        Assert.Equal("X3", Scenes.FindComponent<PropClaimBox>()!.numText.Content);
+    }
+
+    // ---- live events
+
+    const string Events = "Assets/Art/AbResources/Activity/";
+
+    sealed class Wins(int count) : LuckyStreakActivityController
+    {
+        public override bool IsResReady => true;
+        public override ActivityStatus GetActivityStatus() => count < 0 ? ActivityStatus.TimeUp : ActivityStatus.Started;
+        public override bool GetIsShowAwardsInLevel() => true;
+        public override int GetStreakCount(bool playingLevel) => count;
+    }
+
+    sealed class Car : ToyCarRacingActivityController
+    {
+        public override int carId => 2;
+        public override bool GetIsCanShowLvBtnDeco() => true;
+    }
+
+    static SceneObject Template(string path, params string[] children)
+    {
+        var template = SceneObject.NewTemplate(path);
+        foreach (var child in children) new SceneObject(child, template).AddRect();
+        Assets.Add(path, template);
+        return template;
+    }
+
+    [Fact]
+    public void It_shows_wins_in_a_row_up_to_the_best_grade_and_the_players_toy_car()
+    {
+        var badge = Template(Events + "DailyEventLuckyStreak/LuckyStreak_StartBox", "GradeIcon", "info");
+        badge.Find("GradeIcon")!.Add<Image>();
+        new SceneObject("Text", badge.Find("info")).Add<Text>();
+        var best = new Picture();
+        Assets.Add(Events + "DailyEventLuckyStreak/LuckyStreak_GradeIcon6", best);
+        Template(Events + "DailyEventToyCar/ToyCarLvDecoIcon2");
+        var events = ActivityManager.Instance!.controllers;
+
+        string? Badge(int wins, int level = 5, ShowStartBoxReason reason = ShowStartBoxReason.fromMapButton)
+        {
+            events[ActivityType.DailyEvent_LuckyStreak] = new Wins(wins);
+            Open(5, level, reason);
+            return Box.panel.Find("luckyStreakUI") is { ActiveSelf: true } shown ? shown.Find<Text>("info/Text")!.Content : null;
+        }
+
+        events[ActivityType.ToyCarEvent] = new Car();
+        Assert.Equal((null, "×9"), (Badge(0), Badge(9)));
+        Assert.Same(best, Box.panel.Find<Image>("luckyStreakUI/GradeIcon")!.Picture);
+        Assert.Equal((null, "×6"), (Badge(9, level: 2), Badge(6, reason: ShowStartBoxReason.fromCurrentFailedLevel)));
+        Assert.Equal((null, "deco"), (Box.buttonPlay.Object.Find("Face/ToyCarContainer/deco")?.Name, Box.buttonRetry.Object.Find("Face/ToyCarContainer/deco")?.Name));
+        Assert.Null(Badge(-1));
+        Assert.Null(Box.panel.Find("luckyStreakUI"));
+    }
+
+    /// <summary>A warning comes in place of the end.</summary>
+    [Theory]
+    [InlineData(0, GameResult.Quit)]
+    [InlineData(2, GameResult.Pass)]
+    public void Leaving_a_level_does_not_end_a_row_of_wins_unasked(int wins, GameResult then)
+    {
+        _ = new PlayedBoard("b g b g\ng b g b");
+        Game.GameResult = GameResult.Pass;
+        ActivityManager.Instance!.controllers[ActivityType.DailyEvent_LuckyStreak] = new Wins(wins);
+        Manager.ShowQuitConfirmBox();
+        Runner.Advance(1);
+        Holder.GetInChildren<LevelQuit>()!.OnQuitClick();
+        Assert.Equal(then, Game.GameResult);
+    }
+}
