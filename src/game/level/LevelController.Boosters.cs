@@ -7,6 +7,10 @@ public sealed partial class LevelController
 {
     const float FORM_INTERVAL = 0.1f, FORM_ANIM_TIME = 0.5f;
 
+    /// <summary>The lesson that is shown allows boosters, or wants one to be used where it points.</summary>
+    public bool CanUsePropWhenShowTutor { get; set; }
+    public bool MustUsePropWhenShowTutor { get; set; }
+
     /// <summary>Special pieces that wait for a settled board.</summary>
     readonly List<ElementModel> _elementBuffer = [];
 

@@ -96,6 +96,7 @@ public sealed partial class LevelController : Component
         currGridView = CreateGridView(level!.currGrid!, gridsHolder!);
         if (level.isShowDirection) _dirGuide = new SceneObject("DirectionController", board).Add<DirectionGuide>();
         topBar?.SetTargets(level.targets);
+        bottomBar?.Init();
         BlockBackBtn(BackBlockedAtStart);
     }
 

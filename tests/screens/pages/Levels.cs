@@ -56,4 +56,39 @@ static class Levels
 
     [Page(Width = 1080, Height = 1920)]
     static void LevelUpright(Page page) => Play(page, 12);
+
+    /// <summary>On the way from the map into a level.</summary>
+    static void Begin(Page page)
+    {
+        ToMap(page);
+        GameManager.Instance!.User!.LevelStatus.Reset(14);
+        Scenes.FindComponent<MapUINormal>()!.OnPlayClick();
+        page.Pass(1.2);
+    }
+
+    [Page(Width = 1920, Height = 1080)]
+    static void StartBoxWide(Page page) => Begin(page);
+
+    [Page(Width = 1080, Height = 1920)]
+    static void StartBoxUpright(Page page) => Begin(page);
+
+    /// <summary>The mallet is chosen, and strikes the middle of the board.</summary>
+    static void Strike(Page page)
+    {
+        Open(page, 14);
+        page.Pass(7);
+        page.Shoot("rests");
+        var bar = LevelBottomBar.current!;
+        bar.GetItem(PropsType.Spoon)!.Get<LevelBottomBarItem>()!.OnCliked();
+        page.Pass(0.5);
+        page.Shoot("chosen");
+        bar.UsingProps(Level.level!.currGrid!.GetCellAt(4, 4));
+        page.Film("strikes", 16, 1.8);
+    }
+
+    [Page(Width = 1920, Height = 1080)]
+    static void MalletWide(Page page) => Strike(page);
+
+    [Page(Width = 1080, Height = 1920)]
+    static void MalletUpright(Page page) => Strike(page);
 }
