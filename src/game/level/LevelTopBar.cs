@@ -116,11 +116,18 @@ public sealed class LevelTopBar : Component
     {
         if (value is not TargetModelChangeInfo { targetModel: var target } change || !Object.Active) return;
         if (Level?.targets.IndexOf(target) is not (>= 0 and var index) || GetTargetSubObj(index)?.Get<Require>() is not { Completed: false } shown) return;
-        target.NumFlyArrived++;
-        if (target.isComplete && target.NumFlyArrived == target.numReq) StartRoutine(DelayShowCompleteAnim(shown, target));
-        shown.num = Math.Max(0, shown.num + change.changeValue);
+        var before = shown.num;
+        shown.num = Math.Max(0, before + change.changeValue);
+        if (target.isComplete && before > 0 && shown.num == 0) StartRoutine(DelayShowCompleteAnim(shown, target));
         if (change.showAnim) shown.ShowCollectAnimAndPlaySound();
         if (target.type == ItemType.Collection) shown.ShowParticleEffect("Effects/Particle/target/arrived_target", 3);
+    }
+
+    /// <summary>From many things nothing flies here: they count as soon as they are gone.</summary>
+    protected override void OnUpdate()
+    {
+        foreach (var target in Level?.targets ?? [])
+            while (target.Carry()) OnTargetsChanged(new TargetModelChangeInfo(target, -1, true));
     }
 
     static IEnumerator DelayShowCompleteAnim(Require shown, TargetModel target)

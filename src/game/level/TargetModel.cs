@@ -19,8 +19,8 @@ public sealed class TargetModel(TargetConfig conf)
     public int numReq { get; private set; } = conf.num;
     public int numElim { get; private set; }
 
-    /// <summary>How many of them the counter has seen arrive.</summary>
-    public int NumFlyArrived { get; set; }
+    /// <summary>Counted, but nothing is on its way to the bar to tell it.</summary>
+    int _untold;
 
     /// <summary>What is asked for follows the board.</summary>
     public bool isDynamic => conf.num == 0;
@@ -46,9 +46,19 @@ public sealed class TargetModel(TargetConfig conf)
     public void AddNumElim(int num)
     {
         numElim += num;
-        // Nothing flies from cotton candy to the counter, which else would tell it.
-        if (type == ItemType.Element && subType == (int)ElementType.CottonCandy) Tell(-num);
+        _untold += num;
     }
+
+    /// <summary>Something sets out for the bar, which will count it there. Whether it was still to be told.</summary>
+    public bool Carry()
+    {
+        if (_untold <= 0) return false;
+        _untold--;
+        return true;
+    }
+
+    /// <summary>It is carried on by something else.</summary>
+    public void PutDown() => _untold++;
 
     void Tell(int change) => ModelBinder.OnPropChanged(nameof(ModelPropKey.LevelTargets), new TargetModelChangeInfo(this, change, false));
 

@@ -51,6 +51,25 @@ static class Levels
     [Page(Width = 1080, Height = 1920)]
     static void MapUpright(Page page) => ShowMap(page);
 
+    static void Swap()
+    {
+        if (Engine.Instance.GetAllSwapablePairs(Engine.Instance.grid.activeRange) is [var pair, ..]) Level.DoSwap(pair.activeCell, pair.passiveCell);
+    }
+
+    /// <summary>What flies to the bar, and how it is welcomed there.</summary>
+    [Page(Width = 1920, Height = 1080)]
+    static void LevelCollects(Page page)
+    {
+        Open(page, 5);
+        page.Pass(6);
+        for (var i = 0; i < 3; i++)
+        {
+            Swap();
+            page.Film($"swap{i}", 16, 3);
+            for (var n = 0; n < 100 && !Level.IsOperatable(); n++) page.Pass(0.1);
+        }
+    }
+
     [Page(Width = 1920, Height = 1080)]
     static void LevelWide(Page page) => Play(page, 12);
 

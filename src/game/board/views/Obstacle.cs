@@ -98,7 +98,11 @@ public sealed class Obstacle : ItemView
         if (flying == null) return false;
         flying.Position = Object.Position;
         if (Is(ObstacleType.Bubble) && EffectController.current is { } effects) effects.ItemFlyToTarget(flying, index, effects.uiEffectsHolder, 0.4f);
-        else flying.LocalScale = new(0.9f, 0.9f, 1);
+        else
+        {
+            flying.LocalScale = new(0.9f, 0.9f, 1);
+            EffectController.current?.ItemFlyToTargetByAnimCurve(flying, index, false, 0, EffectController.CURVE_ITEM_FLY, null, true, true);
+        }
         return true;
     }
 }

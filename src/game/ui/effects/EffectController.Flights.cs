@@ -113,8 +113,8 @@ public sealed partial class EffectController
 
     static void Count(int targetIndex, float delay)
     {
-        if (LevelController.current.Alive()?.level?.targets is { } targets && targetIndex >= 0 && targetIndex < targets.Count)
-            ModelBinder.OnPropChanged(nameof(ModelPropKey.LevelTargets), new TargetModelChangeInfo(targets[targetIndex], -1, true), delay);
+        if (LevelController.current.Alive()?.level?.targets is { } targets && targetIndex >= 0 && targetIndex < targets.Count && targets[targetIndex] is var target)
+            ModelBinder.OnPropChanged(nameof(ModelPropKey.LevelTargets), new TargetModelChangeInfo(target, target.Carry() ? -1 : 0, true), delay);
     }
 
     /// <summary>What lay hidden under the pieces grows as it leaves.</summary>

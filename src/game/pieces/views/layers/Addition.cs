@@ -29,6 +29,17 @@ public class Addition : ItemView
         base.OnHPChange();
     }
 
+    /// <summary>Tiles and carpets fly to the bar; from other layers nothing does.</summary>
+    public override bool ShowCollectAnim(int index)
+    {
+        if (index < 0 || EffectController.current is not { } effects || LevelController.current?.level?.targets[index] is not { } target) return false;
+        if (AssetUtility.CreateFlyingTargetByTargetModel(target, null) is not { } flying) return false;
+        if (addition is { type: AdditionType.Tiles } tiles) flying.Get<Addition>()?.SetAnimSkin($"FloorLayer_{tiles.hp + 1}", "FloorLayer_fly");
+        flying.Position = Object.Position;
+        effects.ItemFlyToTargetByAnimCurve(flying, index, false, 0, EffectController.CURVE_ITEM_FLY, null, true, true);
+        return true;
+    }
+
     protected override void UpdateAnimSkin(string? animName = null, bool loop = false, float startTime = 0) => SetAnimSkin(addition?.type switch
     {
         AdditionType.IceLayer => $"IceLayer_{model.hp}",
