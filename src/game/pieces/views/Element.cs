@@ -6,7 +6,7 @@ namespace Brisklume;
 public readonly record struct ElementShakeInfo(Vector2 direction, float time);
 
 /// <summary>Shows a piece or a blocker.</summary>
-[Unbuilt("how pieces are hit, shaken, triggered and collected")]
+[Unbuilt("how pieces jump and are collected")]
 public partial class Element : ItemView
 {
     public ElementModel? element => model as ElementModel;
@@ -49,6 +49,7 @@ public partial class Element : ItemView
             ElementType.Bomb or ElementType.Climber or ElementType.Alternater or ElementType.ColorCopier => (AnimPrefix + "still", true),
             ElementType.MusicNote or ElementType.CottonCandyCreator or ElementType.EndlessWell or ElementType.FireWork or ElementType.Fairy => ("still", true),
             ElementType.JamJar or ElementType.BubbleNozzle => (element.triggerCD > 1 ? "still_0" : element.triggerCD == 1 ? "still_2" : "still_3", true),
+            ElementType.PopcornBucket when element.triggerCD <= 0 => ("still_3", true),
             ElementType.Button or ElementType.Statue => ($"still_{element.hp}", false),
             ElementType.Telephone => (element.isInvincible ? "still_1" : "still_2", true),
             ElementType.TrainCarriage => ("still_ce", true),
@@ -59,8 +60,11 @@ public partial class Element : ItemView
 
     public bool CanShowFallingOrDroppedAnim => element is { isElimLocked: false };
 
-    public void ShowFallingAnim(Vector2 direction) =>
+    public void ShowFallingAnim(Vector2 direction)
+    {
+        FinishHit();
         ShowAnim((element?.type == ElementType.Bomb ? "" : AnimPrefix) + "falling" + GetDirectionalName(direction, false));
+    }
 
     public void ShowDroppedAnim(Vector2 direction) => ShowAnim(AnimPrefix + "dropped" + GetDirectionalName(direction, false));
 
@@ -69,20 +73,7 @@ public partial class Element : ItemView
 
     protected override void OnAnimCompleteDelegate(TrackEntry entry)
     {
-        if (element?.type == ElementType.Bomb && entry.Animation.Contains("dropped")) ShowStillAnim();
-    }
-
-    /// <summary>A hit piece bursts before it leaves the board.</summary>
-    public override void OnHPChange()
-    {
-        EffectController.current?.PlayElimElementEffect(this);
-        if (element is not { isDead: true })
-        {
-            base.OnHPChange();
-            return;
-        }
-        if (anim?.Current()?.Animation.StartsWith(IntoLawnmower) != true) ShowAnim(AnimPrefix + "eliminate");
-        RemoveAfter(GameConfig.ELIMINATE_TIME);
+        if (entry.Animation.Contains("dropped") || entry.Animation.EndsWith("click")) ShowStillAnim();
     }
 
     /// <summary>Of the numbered parts below its body, the first ones show.</summary>
@@ -102,19 +93,4 @@ public partial class Element : ItemView
         ShowAnim("bomb");
         if (element is { isBomb: true }) AddAnim("Bomb_still", true);
     }
-
-    const string IntoLawnmower = "Cart_suck";
-
-    /// <summary>A lawnmower that comes this way draws it in.</summary>
-    public void ShowMoveToLawnmowerAnim(Direction driving)
-    {
-        if (element is not { isSupportMoveToLawnmower: true }) return;
-        var side = driving switch { Direction.Up => "_x", Direction.Down => "_s", Direction.Left => "_y", Direction.Right => "_z", _ => null };
-        if (side != null) ShowAnim(IntoLawnmower + side);
-    }
-
-    public void ShowTriggerAnim() { }
-    public void OnTriggerCDChange() { }
-    public void PlayAffectedAni() { }
-    public void ShakeSlightly(ElementShakeInfo[] steps) { }
 }
