@@ -64,6 +64,11 @@ public class AdapterTests : StageTest
         area.CancelTouch();
         Touch(3, TouchPhase.Ended, 200);
         Told("began 1", "ended 1");
+
+        new SceneObject("button", new SceneObject("canvas").Add<Canvas>().Object).Add<Image>();
+        Step();
+        Touch(4, TouchPhase.Began, 0);
+        Told();
     }
 
     [Fact]

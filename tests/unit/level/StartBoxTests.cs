@@ -128,6 +128,29 @@ public sealed class StartBoxTests : LevelBoxTest
         Assert.Empty(Errors);
     }
 
+    /// <summary>All by mouse, in the level as it ships: a second click on the mallet puts it back, a click on the board uses it.</summary>
+    [Fact]
+    public void The_mallet_goes_from_its_button_to_the_board()
+    {
+        Open(14);
+        Click("Panel/Buttons/Play");
+        PlayedBoard.Until(() => LevelController.current.Alive()?.IsOperatable() == true);
+        var (bar, piece) = (LevelBottomBar.current!, LevelController.current!.currGridView!.GetElement(LevelController.current.level!.currGrid!.GetCellAt(4, 4)!.element)!);
+        var mallet = bar.GetItem(PropsType.Spoon)!;
+        var seen = new List<PropsType>();
+        for (var i = 0; i < 3; i++)
+        {
+            Click(mallet);
+            seen.Add(bar.activeProp);
+        }
+        Assert.Equal([PropsType.Spoon, PropsType.None, PropsType.Spoon], seen);
+        Input.FeedTouch(0, TouchPhase.Began, Camera.Main!.ToScreen(piece.Object.Position));
+        Step();
+        Input.FeedTouch(0, TouchPhase.Ended, Camera.Main.ToScreen(piece.Object.Position));
+        Step();
+        Assert.Equal((PropsType.None, 2), (bar.activeProp, User.GetProp(PropsType.Spoon)));
+    }
+
     [Fact]
     public void A_booster_is_announced_when_the_level_before_it_has_been_won()
     {

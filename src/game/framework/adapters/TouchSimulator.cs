@@ -42,7 +42,8 @@ public sealed class TouchSimulator : Component
     {
         foreach (var touch in Input.Touches)
         {
-            if (touch.Phase != TouchPhase.Began || !ColliderTouched(touch.Position)) continue;
+            // A button or a box over the area takes the touch.
+            if (touch.Phase != TouchPhase.Began || !ColliderTouched(touch.Position) || PointerHit.Find(touch.Position).OnCanvas) continue;
             Begin(touch);
             return;
         }
