@@ -85,6 +85,21 @@ static class Levels
         page.Pass(1.2);
     }
 
+    /// <summary>The level is lost.</summary>
+    static void BeginAgain(Page page)
+    {
+        Open(page, 14);
+        page.Pass(6);
+        PopupPanelManager.Current!.ShowStartBox(14, PopupPanelWayType.Normal, ShowStartBoxReason.fromCurrentFailedLevel);
+        page.Pass(1.2);
+    }
+
+    [Page(Width = 1920, Height = 1080)]
+    static void StartBoxAgainWide(Page page) => BeginAgain(page);
+
+    [Page(Width = 1080, Height = 1920)]
+    static void StartBoxAgainUpright(Page page) => BeginAgain(page);
+
     [Page(Width = 1920, Height = 1080)]
     static void StartBoxWide(Page page) => Begin(page);
 
