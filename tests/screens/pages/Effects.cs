@@ -52,6 +52,45 @@ static class Effects
         page.Film("moments", 4, between * 3, columns: 2);
     }
 
+    static bool Flies(string name) => name.Contains("lying") || name.Contains("fiying") || name.Contains("FlyMob_") || name is "Mirror_2" or "fly_number";
+
+    /// <summary>Every effect of the board, a row for each; those that are made to fly do so.</summary>
+    [Page(Width = 1920, Height = 1080)]
+    static void EveryEffect(Page page)
+    {
+        const int rows = 6;
+        var all = Assets.FindAll<SceneObject>("Effects/Particle").Concat(Assets.FindAll<SceneObject>("Effects/Spine")).OrderBy(e => e.Name, StringComparer.Ordinal).ToList();
+        for (var first = 0; first < all.Count; first += rows)
+        {
+            var shown = new List<SceneObject>();
+            var names = all.Skip(first).Take(rows).ToList();
+            for (var column = 0; column < Columns; column++)
+                for (var row = 0; row < names.Count; row++)
+                {
+                    var cell = Cell(column, row, rows);
+                    shown.Add(cell);
+                    if (column > 0) continue;
+                    var name = new SceneObject("name", cell) { LocalPosition = new(0, -0.75f, -5) }.Add<Text>();
+                    (name.Content, name.Size, name.Color) = (names[row].Name[(names[row].Name.LastIndexOf('/') + 1)..], 20, Color.Parse("#4b2e1c"));
+                }
+            for (var column = Columns - 1; column >= 0; column--)
+            {
+                for (var row = 0; row < names.Count; row++)
+                {
+                    var effect = names[row].Clone(shown[column * names.Count + row]);
+                    if (!Flies(names[row].Name)) continue;
+                    effect.LocalPosition = new(-0.9f, -0.3f, 0);
+                    var way = effect.Add<PathMotion>();
+                    (way.To, way.Time) = (new(1.8f, 0.7f, 0), 0.8f);
+                }
+                page.Pass(0.11);
+            }
+            if (first + rows >= all.Count) break;
+            page.Shoot($"{first / rows + 1:00}");
+            foreach (var cell in shown) cell.DestroyNow();
+        }
+    }
+
     [Page(Width = 1920, Height = 1080)]
     static void EffectsMatches(Page page) => Show(page, 0.067, [.. Enumerable.Range(1, 4).Select(i => $"Particle/brick_eliminate/brick{i}_eliminate")]);
 
@@ -85,7 +124,7 @@ static class Effects
     [Page(Width = 1920, Height = 1080)]
     static void EffectsBlasts(Page page) => OnBoard(page, 0.12, board =>
     {
-        Spawn("Basics/Blast", board, new(-2, 2));
+        Spawn("Basics/Bang", board, new(-2, 2));
         Scale(Spawn("Particle/explode_square/brick2_square", board, new(2, 2)), 1.67f);
         Spawn("Particle/Color_ColorBomb_vuz/ColorBomb_yuansu_4", board, new(0, -2));
     });

@@ -36,7 +36,7 @@ public class BoardViewTests : StageTest
             Assert.Equal(unseen, Play(board, view));
             Assert.Empty(Errors);
 
-            view.Object.DestroyNow();
+            view.Object.Root.DestroyNow();
             Step();
             Assert.All(GameObjectPoolManager.instance!.Object.GetAllInChildren<GameObjectPool>(inactive: true), pool => Assert.Equal(0, pool.countActive));
         }

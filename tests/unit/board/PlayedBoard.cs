@@ -65,7 +65,9 @@ sealed class PlayedBoard
     /// <summary>Lets somebody watch. The view is there after the next step.</summary>
     public Grid Watch()
     {
-        _controller.Show(new SceneObject("Board"));
+        var place = new SceneObject("Board");
+        Assets.Find<SceneObject>("Level/Effects")?.Clone(place);
+        _controller.Show(place);
         Runner.Step();
         return _controller.currGridView!;
     }

@@ -139,6 +139,13 @@ public sealed partial class EffectController : Component
         foreach (var (_, effect) in _shown) End(effect);
         _shown.Clear();
         _planned.Clear();
+        GiveBackAll(uiEffectsHolder);
+        GiveBackAll(gridEffectsHolder);
+
+        static void GiveBackAll(SceneObject holder)
+        {
+            for (var i = holder.Children.Count - 1; i >= 0; i--) ObjectPool.PoolDestroy(holder.Children[i]);
+        }
     }
 
     /// <summary>Lets a reused effect draw no trail from its old place to the new one.</summary>
