@@ -40,6 +40,7 @@ static class Boards
               . . . . . . .
             """);
         page.Pass(0.1);
+        page.Camera.Size = 3.6f;
         level.DoShuffle();
         page.Film("whirl", 12, 3.2, 3);
     }

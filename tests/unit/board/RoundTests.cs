@@ -42,4 +42,18 @@ public class RoundTests : StageTest
         var moments = (StepsUntil(() => red.isDead), StepsUntil(() => yellow.isMoving), StepsUntil(() => !yellow.isMoving));
         Assert.Equal((11, 11 + 21, 32 + 11), moments);
     }
+
+    [Fact]
+    public void A_board_that_is_dealt_anew_can_be_played_on_once_its_pieces_have_landed()
+    {
+        _ = new PlayedBoard("""
+            . . . .
+            . . . .
+            . . . .
+            """);
+        var (level, steps) = (LevelController.current!, 0);
+        Assert.True(level.DoShuffle());
+        for (; !level.IsOperableBasically; steps++) Step();
+        Assert.InRange(steps / 60f, 3.17f, 3.2f);
+    }
 }
