@@ -46,7 +46,7 @@ public sealed class ShuffleCmd(List<CellModel> shuffled) : BaseCommand
 
         board.SetBetweenItemTopAndEffect(view.Object);
         var depth = view.Object.LocalPosition.Z;
-        BoardMask.Set(view.Object, false);
+        GridMask.MaskObject(view.Object, false);
         view.Object.RunActions(
             new WqDelayTime(GatherAfter),
             new WqEaseIn(To(start, GatherTime), 1),
@@ -66,6 +66,6 @@ public sealed class ShuffleCmd(List<CellModel> shuffled) : BaseCommand
         view.Object.LocalRotation = Quaternion.Identity;
         view.ResetPosition();
         view.AdjustZOrder(board);
-        BoardMask.Set(view.Object, view.isGridMasked);
+        GridMask.MaskObject(view.Object, view.isGridMasked);
     }
 }

@@ -38,7 +38,7 @@ public static partial class AssetUtility
     {
         if (Inner(GameConfig.GetSpineElementResName(), "Bubble") is not { } bubble) return null;
         bubble.InitSpineAnim("Bubble", "still", false);
-        BoardMask.Set(bubble, mask);
+        GridMask.MaskObject(bubble, mask);
         return bubble;
     }
 
@@ -47,7 +47,7 @@ public static partial class AssetUtility
         var inner = Inner("Level/Additions/SpineAddition", "DyeRug");
         var view = Holder($"DyeRug{model.color}", model.pos, inner).Add<DyeRugView>();
         view.model = model;
-        BoardMask.Set(view.Object, mask);
+        GridMask.MaskObject(view.Object, mask);
         return view;
     }
 
@@ -57,7 +57,7 @@ public static partial class AssetUtility
         var view = Holder("Jam", cellModel.pos, inner).Add<JamView>();
         view.model = cellModel;
         view.UpdateSkin("Jam_1");
-        BoardMask.Set(view.Object, mask);
+        GridMask.MaskObject(view.Object, mask);
         return view;
     }
 
@@ -76,7 +76,7 @@ public static partial class AssetUtility
             Direction.Down => isCounterClockWiseTurn ? -90 : 90,
             _ => 0,
         });
-        BoardMask.Set(piece, true);
+        GridMask.MaskObject(piece, true);
         return piece;
     }
 
@@ -97,7 +97,7 @@ public static partial class AssetUtility
         if (inner != null) inner.LocalAngles = new(0, 0, turn);
         var view = Holder(model.name, model.position, inner).Add<RoadNodeView>();
         view.model = model;
-        BoardMask.Set(view.Object, true);
+        GridMask.MaskObject(view.Object, true);
         return view;
     }
 
@@ -134,7 +134,7 @@ public static partial class AssetUtility
     public static SceneObject? CreateCollection(string name)
     {
         var collection = InstantiatePrefab("Level/" + name);
-        if (collection != null) BoardMask.Set(collection, true);
+        if (collection != null) GridMask.MaskObject(collection, true);
         return collection;
     }
 

@@ -72,7 +72,8 @@ public class CameraTests : StageTest
 
     const string Notes = """
         N: { element: MusicNote }, E: { element: Jelly, isExit: true }, b: { element: Jelly, obstacle: Bubble }, C: { element: { type: Bomb, subType: Color } },
-        1: { element: Jelly, cameraTarget: 1, cameraTargetOffset: 8 }, 2: { element: Jelly, cameraTarget: 2, cameraTargetOffset: 8 }
+        1: { element: Jelly, cameraTarget: 1, cameraTargetOffset: 8 }, 2: { element: Jelly, cameraTarget: 2, cameraTargetOffset: 8 },
+        3: { element: Jelly, cameraTarget: 3, cameraTargetOffset: 8 }
         """;
 
     internal static PlayedBoard NewBoardOfNotes(string sequence = "") => new("""
@@ -121,6 +122,31 @@ public class CameraTests : StageTest
         Assert.Equal(new GridRange(0, 0, 6, 6), board.Grid.activeRange);
         board.Settle();
         Assert.NotNull(board[4, 3].obstacle);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void A_robot_plays_a_long_board_from_part_to_part()
+    {
+        for (var seed = 1; seed <= 5; seed++)
+        {
+            Rng.Seed(seed);
+            var board = new PlayedBoard("""
+                . . . N . . . . . N . . . . . . N .
+                . . . . . . . - . . . . . b . . . .
+                . . 1 . . . . . 2 . . . . . 3 . . .
+                . - . . . . . . . . - . . . . . . .
+                . . . . . . . . . . . . . . . . . .
+                E E E E E E E E E E E E E E E E E E
+                """, Notes, "MusicNote: 3", more: "grid: { cameraRowCount: 6, cameraColCount: 6 }", moves: 60);
+            PlayedBoard.Until(() =>
+            {
+                if (LevelController.current!.IsOperatable()) LevelRobot.DoSimSwap(LevelController.current);
+                return board.Level.isComplete || board.Level.moves == 0;
+            }, atMost: 1800);
+            Assert.Equal((true, new GridRange(0, 12, 6, 6)), (board.Level.isComplete, board.Grid.activeRange));
+            Runner.Reset();
+        }
         Assert.Empty(Errors);
     }
 

@@ -51,7 +51,7 @@ public sealed class DirectionGuide : Component
     {
         if (AssetUtility.InstantiatePrefab("Level/Grid/arrow_down") is not { } arrow) return null;
         arrow.SetParent(Object, keepWorld: false);
-        BoardMask.Set(arrow, true);
+        GridMask.MaskObject(arrow, true);
         arrow.LocalPosition = new(cell.col, cell.row, Depth);
         arrow.LocalAngles = new(0, 0, DirectionUtil.v2ToDir(cell.direction) switch { Direction.Up => 180, Direction.Left => -90, Direction.Right => 90, _ => 0 });
         return arrow;

@@ -52,7 +52,7 @@ public sealed partial class Grid
     {
         var tile = new SceneObject($"Tile{cell.row}_{cell.col}", GetHolder(GridHolderType.Tiles)) { LocalPosition = new(cell.col, cell.row, 0) };
         tile.Add<Sprite>().Picture = (cell.row + cell.col) % 2 == 0 ? evenTile : oddTile;
-        BoardMask.Set(tile, true);
+        GridMask.MaskObject(tile, true);
     }
 
     /// <summary>A belt that passes under another one shows again on the cell beyond.</summary>

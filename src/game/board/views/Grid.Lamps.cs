@@ -15,7 +15,7 @@ public sealed partial class Grid
             var road = AssetUtility.CreateLightRoad();
             road.SetParent(tile, keepWorld: false);
             (road.LocalScale, road.LocalPosition) = (new(0.5f, 0.5f, 1), new(0, 0, -0.1f));
-            BoardMask.Set(road, true);
+            GridMask.MaskObject(road, true);
             road.SetActive(false);
             _roads.Add(cell, road);
         }
@@ -41,7 +41,7 @@ public sealed partial class Grid
         if (model.GetCellAt(neighbour)?.element is not { isButton: true } other || other.subType != button.subType) return;
         var line = AssetUtility.CreateButtonLine();
         line.SetParent(GetHolder(GridHolderType.Elements), keepWorld: false);
-        BoardMask.Set(line, true);
+        GridMask.MaskObject(line, true);
         line.LocalPosition = new((cell.col + neighbour.col) / 2f, (cell.row + neighbour.row) / 2f, 0.1f);
         line.LocalScale = new(0.8f, 0.8f, 0);
         if (neighbour.row != cell.row) line.LocalAngles = new(0, 0, 90);

@@ -38,7 +38,7 @@ public sealed partial class Grid
     {
         curtains.Add(model, view);
         view.Object.SetParent(GetHolder(GridHolderType.Curtains), keepWorld: false);
-        BoardMask.Set(view.Object, true);
+        GridMask.MaskObject(view.Object, true);
         view.AdjustZOrder(this);
     }
 
@@ -68,7 +68,7 @@ public sealed partial class Grid
             if (AssetUtility.CreateChain(part, new(key.col / 2f, key.row / 2f, part.isLink ? 0.1f : 0)) is { } view)
             {
                 view.Object.SetParent(GetHolder(GridHolderType.Obstacles), keepWorld: false);
-                BoardMask.Set(view.Object, true);
+                GridMask.MaskObject(view.Object, true);
                 _chains.Add(key, view);
             }
     }

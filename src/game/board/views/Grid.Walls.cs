@@ -40,7 +40,7 @@ public sealed partial class Grid
         }
         piece.Name = $"border_{corner.row}_{corner.col}";
         piece.SetParent(GetHolder(GridHolderType.Borders), keepWorld: false);
-        BoardMask.Set(piece, true);
+        GridMask.MaskObject(piece, true);
         piece.LocalPosition = new(corner.col * 0.5f, corner.row * 0.5f, 0);
         _bordersDict.Add(corner, piece);
     }

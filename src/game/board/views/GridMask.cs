@@ -10,12 +10,15 @@ public sealed class GridMask : Drawable
 
     public GridMask() => Mask = Inside with { Mode = MaskMode.Write };
 
-    public void MaskObject(SceneObject o) => Set(o, Inside);
-    public void UnmaskObject(SceneObject o) => Set(o, default);
+    /// <summary>Confines a thing to the board, or lets it be seen everywhere. Without a board all shows.</summary>
+    public static void MaskObject(SceneObject o, bool masked) =>
+        Set(o, masked && LevelController.current.Alive()?.gridMask.Alive() is not null ? Inside : default);
 
     static void Set(SceneObject o, Mask mask)
     {
-        foreach (var shown in o.GetAllInChildren<Drawable>(inactive: true)) shown.Mask = mask;
+        foreach (var component in o.Components)
+            if (component is Drawable shown) shown.Mask = mask;
+        foreach (var child in o.Children) Set(child, mask);
     }
 
     protected override void Draw(DrawList list)

@@ -100,7 +100,7 @@ public class ItemView : Component
         set
         {
             _isGridMasked = value;
-            BoardMask.Set(Object, value);
+            GridMask.MaskObject(Object, value);
         }
     }
 

@@ -27,7 +27,7 @@ public sealed class CornerItemGrid(CornerItemGridModel model, SceneObject holder
         }
         if (id == 0 || model.itemChecker.CreateCornerItem(id) is not { } view) return;
         view.SetParent(holder, keepWorld: false);
-        BoardMask.Set(view, true);
+        GridMask.MaskObject(view, true);
         view.LocalPosition = new(corner.col - 0.5f, corner.row - 0.5f, 0);
         view.SetActive(true);
         _views.Add(corner, (view, id));

@@ -18,6 +18,6 @@ public sealed class DyeRugView : Component
     public void UpdateView()
     {
         Object.InitSpineAnim($"DyeRug_{(int)model.color}", "", false);
-        BoardMask.Set(Object, true);
+        GridMask.MaskObject(Object, true);
     }
 }

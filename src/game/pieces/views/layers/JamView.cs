@@ -12,6 +12,6 @@ public sealed class JamView : Component
     public void UpdateSkin(string skin)
     {
         Object.InitSpineAnim(skin, "", false);
-        BoardMask.Set(Object, true);
+        GridMask.MaskObject(Object, true);
     }
 }
