@@ -10,7 +10,6 @@ public sealed class Commander(Engine engine)
     readonly Dictionary<CellModel, float> _delayRecvTimes = [];
     readonly Dictionary<BaseCommand, float> _waitingTimes = [];
     readonly List<BaseCommand> _moveElemCmds = [], _otherCmds = [], _delayStartCmds = [];
-    readonly List<ElimSquareCmd> _secondBombCmds = [];
     readonly List<int> _finished = [];
 
     public bool isUpdating { get; private set; }
@@ -58,11 +57,6 @@ public sealed class Commander(Engine engine)
             catch (Exception e) { End(command, e); }
 
             if (command.isDone) _finished.Add(i);
-            else if (command is ElimSquareCmd { _isSecondBombStart: false, _bombCount: 1 } bomb)
-            {
-                _finished.Add(i);
-                _secondBombCmds.Add(bomb);
-            }
         }
         for (var i = _finished.Count - 1; i >= 0; i--) commands.RemoveAt(_finished[i]);
         _finished.Clear();
@@ -106,24 +100,5 @@ public sealed class Commander(Engine engine)
             _delayRecvTimes.Remove(cell);
             engine.SetCellAllowReceive(cell);
         }
-    }
-
-    /// <summary>The board has settled: waiting bombs go off again. Whether any did.</summary>
-    public bool StartSecondBombCmds()
-    {
-        var started = false;
-        for (var i = 0; i < _secondBombCmds.Count;)
-        {
-            var bomb = _secondBombCmds[i];
-            if (!bomb.StartSecondBomb())
-            {
-                i++;
-                continue;
-            }
-            _secondBombCmds.RemoveAt(i);
-            _otherCmds.Add(bomb);
-            started = true;
-        }
-        return started;
     }
 }

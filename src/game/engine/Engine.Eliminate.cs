@@ -182,7 +182,8 @@ public sealed partial class Engine
         AddCollectJellyForLawnmoverCmd(element);
     }
 
-    int CollectElement(ElementModel element)
+    /// <summary>Counts a piece for the level's targets. Which one it was, or -1.</summary>
+    public int CollectElement(ElementModel element)
     {
         if (element.isMarkedJelly) CollectOriginal(element);
         var target = Collect(ItemType.Element, (int)element.type, element.color);
@@ -213,7 +214,7 @@ public sealed partial class Engine
     void TellDeath(ElementModel element, bool onRoad)
     {
         if (element.isBomb && PlayStep == LevelPlayStep.JammingTime)
-            AddCommand(new FlyingCashCmd(LevelSetConfig.Current.GetBombReward((BombType)element.subType), element.col * 1.14f, element.row * 1.14f));
+            AddCommand(new FlyingCashCmd(LevelSetConfig.Current.GetBombReward((BombType)element.subType), element.row, element.col));
         else
             switch (element.type)
             {

@@ -61,8 +61,7 @@ public sealed partial class Engine
 
     bool Cascade()
     {
-        var collapsed = _grid != null && CheckCollapseable(_grid);
-        if (!_commander.StartSecondBombCmds() && !collapsed) return false;
+        if (_grid == null || !CheckCollapseable(_grid)) return false;
         UpdateElementMoveSpeedInfo();
         return true;
     }

@@ -10,6 +10,14 @@ public sealed partial class LevelController
     float _jammingTimeDelay;
     long _levelPlayTimeCount = GameManager.Instance?.CurrSceneTimeCount ?? 0;
 
+    /// <summary>The player's already, but not in the counters before the reward screen sends them there.</summary>
+    PropertyViewDelayInfo<int>? _starDelayInfo;
+    readonly List<PropertyViewDelayInfo<int>> _goldDelayInfos = [];
+    Routine? _saving;
+
+    /// <summary>The coins that this level has brought.</summary>
+    public int EarnedCoins { get; private set; }
+
     void OnLevelSucceed()
     {
         PlayStep = LevelPlayStep.JammingTime;
@@ -31,10 +39,31 @@ public sealed partial class LevelController
         user.GetDataModel<DailyPassLevelCountUserModel>()?.OnPassLevel();
         if (status.IsMainOrBonusLevel) user.EnergyStatus.AddEnergy(1, TrackGotSource.LevelReward, false);
         status.IsPass = true;
-        if (status.type == LevelGroupType.Main) user.StarInfo.AddStar(1, TrackGotSource.PassLevel);
+        if (status.type == LevelGroupType.Main)
+        {
+            _starDelayInfo ??= HoldBack(UserInfo.Current?.starPropertyView, 1);
+            user.StarInfo.AddStar(1, TrackGotSource.PassLevel);
+        }
         else if (status.type == LevelGroupType.Bonus) BonusDataManager.Instance.PassBonusLevel(levelId);
+        Earn(LevelSetConfig.Current.PassLevelReward);
         game.SaveData();
     }
+
+    /// <summary>The player has the coins at once, and keeps them however the program ends. Many of them are saved together.</summary>
+    public void Earn(int coins)
+    {
+        EarnedCoins += coins;
+        if (GameManager.Instance?.User is not { } user) return;
+        if (HoldBack(UserInfo.Current?.goldPropertyView, coins) is { } heldBack) _goldDelayInfos.Add(heldBack);
+        user.AddCash(coins, TrackGotSource.LevelReward);
+        _saving ??= After(SaveInterval, () =>
+        {
+            _saving = null;
+            GameManager.Instance?.SaveData();
+        });
+    }
+
+    const float SaveInterval = 0.5f;
 
     static void TellLevelEnd(bool won) => Analytics.LogEvent("level_end", ("level_name", GameManager.Instance?.currLevel ?? -1), ("success", won ? 1 : 0));
 
@@ -75,9 +104,7 @@ public sealed partial class LevelController
     /// <summary>Everything has gone off: the coins are the player's, and the rewards are shown.</summary>
     IEnumerator EndAWinningGame(float delay)
     {
-        var coins = topBar.Alive()?.CoinReward ?? 0;
-        GameManager.Instance?.User?.AddCash(coins, TrackGotSource.LevelReward);
-        EventManager.ExecuteEvent(LEVEL_WIN_GOT_COIN, coins);
+        EventManager.ExecuteEvent(LEVEL_WIN_GOT_COIN, EarnedCoins);
         LevelSuccOrFail(LevelLogResult.Succ);
         GameManager.Instance?.SaveData();
         Ended.Tell(true);
@@ -85,6 +112,29 @@ public sealed partial class LevelController
         if (gridsHolder == null) yield break;
         SoundManager.PlayLevelWinBGM();
         RewardPanelCtrl.StartShowRewardPanel();
+    }
+
+    PropertyViewDelayInfo<int>? HoldBack(CountPropertyView? counter, int amount) =>
+        gridsHolder == null ? null : counter.Alive()?.AddDelayInfo(float.MaxValue, amount, true);
+
+    public void ReleaseStar()
+    {
+        if (_starDelayInfo != null) UserInfo.Current?.starPropertyView.Alive()?.RemoveDelayInfo(_starDelayInfo);
+        _starDelayInfo = null;
+    }
+
+    public void ReleaseGold()
+    {
+        foreach (var heldBack in _goldDelayInfos) UserInfo.Current?.goldPropertyView.Alive()?.RemoveDelayInfo(heldBack);
+        _goldDelayInfos.Clear();
+    }
+
+    /// <summary>The reward has the screen for itself.</summary>
+    public void HideForReward()
+    {
+        topBar.Alive()?.Object.SetActive(false);
+        board.Alive()?.SetActive(false);
+        settingBar.Alive()?.Object.SetActive(false);
     }
 
     /// <summary>The level is over, won or not.</summary>
@@ -110,7 +160,7 @@ public sealed partial class LevelController
             levelLog.challengeCount = status.PlayCount;
         }
         levelLog.targetInfo = string.Join(';', level.targets.Select(static t => $"{(int)t.type}.{(t.isComplete ? t.numReq : t.numElim)}.{t.numReq}"));
-        levelLog.coinObtained = topBar.Alive()?.CoinReward ?? 0;
+        levelLog.coinObtained = EarnedCoins;
         levelLog.timePassed = game.CurrSceneTimeCount;
         levelLog.moveStepLeft = Math.Max(levelLog.moveStepLeft, level.moves);
     }

@@ -198,6 +198,8 @@ public sealed partial class LevelController : Component
         current = null;
         if (Engine.IsInstantiated) Engine.StateChangeEvent -= OnEngineStateChange;
         LevelRobot.Instance.Alive()?.Hide();
+        ReleaseStar();
+        ReleaseGold();
         EventManager.ExecuteEvent(LEVEL_DESTROY_EVENT);
     }
 }

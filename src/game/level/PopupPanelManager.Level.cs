@@ -10,11 +10,11 @@ public sealed partial class PopupPanelManager
         public static readonly Box LevelStart = new(PopupPanelType.StartBox, "Popup/Startbox");
         public static readonly Box PropBuyBox = new(PopupPanelType.PropBuyBox, "Popup/PropBuyBox");
         public static readonly Box PropClaimBox = new(PopupPanelType.PropClaimBox, "Popup/PropClaimBox");
-        [Unbuilt("the box")] public static readonly Box AddFiveStep = new(PopupPanelType.Add5, "Popup/Add5");
+        public static readonly Box AddFiveStep = new(PopupPanelType.Add5, "Popup/Add5");
         public static readonly Box LevelQuit = new(PopupPanelType.QuitConfirm, "Popup/QuitConfirm");
         public static readonly Box CongratulationTip = new(PopupPanelType.CongratulationTip, "Popup/congratulation");
-        [Unbuilt("the box")] public static readonly Box GameBonusBox = new(PopupPanelType.GameBonusBox, "Popup/GameBonusBox");
-        [Unbuilt("the box")] public static readonly Box StarAwards = new(PopupPanelType.Endboxwin, "Popup/StarAwards");
+        public static readonly Box GameBonusBox = new(PopupPanelType.GameBonusBox, "Popup/GameBonusBox");
+        public static readonly Box UILevelReward = new(PopupPanelType.Endboxwin, "Popup/StarAwards");
         public static readonly Box MorePropBuyPanel = new(PopupPanelType.LevelFailedPropBuyBox, "Popup/LevelFailPropBuyBox");
     }
 
@@ -22,7 +22,8 @@ public sealed partial class PopupPanelManager
     public void HideGameBonusBoxUI(PopupPanel box, PopupPanelCloseType close) => Hide(box, Boxes.GameBonusBox, close);
     public void ShowLevelRequirePreviewBox() => Show(Boxes.LevelRequirePreview);
     public void HideLevelRequirePreviewBox(PopupPanel box) => Hide(box, Boxes.LevelRequirePreview);
-    public void ShowStarAwards() => Show(Boxes.StarAwards);
+    public void ShowStarAwards() => Show(Boxes.UILevelReward);
+    public void HideStarAwards(PopupPanel box) => Hide(box, Boxes.UILevelReward);
     public void ShowCongratulationTip() => Show(Boxes.CongratulationTip);
     public void HideCongratulationTip(PopupPanel box) => Hide(box, Boxes.CongratulationTip);
     public void ShowQuitConfirmBox() => Show(Boxes.LevelQuit);

@@ -67,9 +67,9 @@ public sealed class Require : Component
                 if (IsLollipop(target)) UncompletedIconDir = target.resource + "_f";
                 break;
             case RequireType.LevelStartPreview: (num, ShowNum, ShowCompleted) = (target.numReq, !target.isDynamic, false); break;
-            case RequireType.LevelAddFive: ShowWhatIsLeft(target); break;
         }
         CompletedIconDir = target.resource;
+        if (kind == RequireType.LevelAddFive) ShowWhatIsLeft(target);
         if (type is not (TargetType.None or TargetType.Tile)) ShowSpine(type);
         _targetCollectEffect.SetView(itemSpine ?? itemRender?.Object, type);
     }

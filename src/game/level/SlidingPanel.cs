@@ -21,6 +21,11 @@ public abstract class SlidingPanel : PopupPanel
     protected abstract float DelayBefore { get; }
     protected abstract float WaitDelay { get; }
 
+    /// <summary>On its way in or out.</summary>
+    protected bool IsMoving { get; private set; }
+
+    protected virtual void OnMovedIn() { }
+
     /// <summary>It begins to go, and it has gone.</summary>
     protected virtual void OnMoveOut() { }
     protected abstract void OnMovedOut();
@@ -41,7 +46,12 @@ public abstract class SlidingPanel : PopupPanel
     protected override void OnShowEffectStart()
     {
         base.OnShowEffectStart();
-        Slide("YunSlideDown", DownTime, DelayBefore, () => _waitDelay = WaitDelay);
+        IsMoving = true;
+        Slide("YunSlideDown", DownTime, DelayBefore, () =>
+        {
+            (_waitDelay, IsMoving) = (WaitDelay, false);
+            OnMovedIn();
+        });
     }
 
     void Slide(string curve, float seconds, float delay, Action done)
@@ -62,7 +72,12 @@ public abstract class SlidingPanel : PopupPanel
         if (_waitDelay <= 0) return;
         _waitDelay -= Clock.Delta;
         if (_waitDelay >= DEFAULT_WAIT_DELAY || _waitDelay > 0 && !isBgTouched) return;
-        _waitDelay = -1;
+        MoveOut();
+    }
+
+    protected void MoveOut()
+    {
+        (_waitDelay, IsMoving) = (-1, true);
         OnMoveOut();
         Slide("YunSlideUp", UpTime, 0, OnMovedOut);
     }

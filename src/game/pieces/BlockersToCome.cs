@@ -4,17 +4,26 @@ namespace Brisklume;
 
 // Blockers whose turns and ends are still to be built. Until then they are hit like any other piece, and their turns do nothing.
 
-[Unbuilt("coins that fly from a bomb")]
-public sealed class FlyingCashCmd(int coins, float x, float y) : PlainEndCmd;
+/// <summary>Opens the cells of the pieces that it tells the end of.</summary>
+public abstract class PlainEndCmd(params ElementModel?[] pieces) : BaseCommand
+{
+    public override void Start()
+    {
+        foreach (var piece in pieces)
+        {
+            if (piece == null) continue;
+            Engine.Instance.SetCellRecvDelayTime(piece.range, Engine.RecvDelay);
+            if (piece.isDead && Engine.Instance.currGridView is { } board && board.GetElement(piece) is { } view) board.DestroyItem(view, true);
+        }
+        Done();
+    }
+}
 
 [Unbuilt("buttons on their string")]
 public sealed class ElimButtonElemCmd(ElementModel element, int targetIndex) : ElimElementCmd(element, targetIndex);
 
 [Unbuilt("chain locks")]
 public sealed class ElimLockCmd(ElementModel element, int targetIndex) : ElimElementCmd(element, targetIndex);
-
-[Unbuilt("moves that are won")]
-public sealed class ElimAddStepElemCmd(ElementModel element, int targetIndex) : ElimElementCmd(element, targetIndex);
 
 [Unbuilt("walls without an end")]
 public sealed class ElimEndlessWallCmd(ElementModel element) : ElimElementCmd(element, -1);
@@ -36,9 +45,6 @@ public sealed class ElimRedCarpetRollsCmd(ElementModel element, int targetIndex)
 
 [Unbuilt("copiers that take a colour")]
 public sealed class ConvertColorCopierCmd(CellModel cell, ElementColor color) : PlainEndCmd;
-
-[Unbuilt("what lies under a thing that was found")]
-public sealed class OnCollectionCleanedCmd(CollectionModel collection) : PlainEndCmd;
 
 [Unbuilt("a new layer under a piece")]
 public sealed class AddAdditionCmd(AdditionModel addition, int amount, AdditionModel? replaced) : PlainEndCmd;
@@ -72,12 +78,6 @@ public sealed class DyeRugTakeEffectCmd(CellModel cell) : PlainEndCmd;
 
 [Unbuilt("alternators that switch")]
 public sealed class SwitchAlternaterStateCmd(CellModel[] cells) : PlainEndCmd;
-
-[Unbuilt("cotton candy that spreads")]
-public sealed class SprawlCottonCmd(CellModel target) : PlainEndCmd;
-
-[Unbuilt("makers of cotton candy")]
-public sealed class SprawlCottonFromCreatorCmd(CellModel target) : PlainEndCmd;
 
 [Unbuilt("clocks that count down")]
 public sealed class CountDownClockCmd(CellModel[] cells, int amount) : PlainEndCmd;

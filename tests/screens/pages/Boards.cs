@@ -232,4 +232,38 @@ static class Boards
         }
         page.Film("curtains", 9, 1.4, 3);
     }
+
+    /// <summary>A ticket flies to the train; it rolls round a bend, and at last into its station.</summary>
+    [Page(Width = 1100, Height = 900)]
+    static void TrainOnItsWay(Page page)
+    {
+        var level = Show("""
+            moves: 20
+            targets: { TrainCarriage: 1 }
+            colors: [Red, Blue, Green, Yellow]
+            legend:
+              T: { element: TrainCarriage, roadNode: { entrySide: 2, exitSide: 4 } }
+              v: { element: Jelly, roadNode: { entrySide: 2, exitSide: 4 } }
+              L: { element: Jelly, roadNode: { entrySide: 2, exitSide: 16 } }
+              =: { element: Jelly, roadNode: { entrySide: 8, exitSide: 16 } }
+              A: { element: TrainStation, roadNode: { entrySide: 8, exitSide: 16 } }
+              k: { element: TrainTicket }
+            board: |
+              r b g b r b g
+              b r k r r y b
+              T b g b y g y
+              T g r g b r g
+              v r b r g b r
+              L = = = = = A
+            """);
+        page.Pass(0.2);
+        page.Shoot("waits");
+        Swap(level, 4, 2, 4, 1);
+        page.Film("ticket", 8, 2.4);
+        level.level!.currGrid!.trainModel.ticketCount = 3;
+        page.Film("rolls", 8, 4);
+        level.level!.currGrid!.trainModel.ticketCount = 9;
+        Engine.Instance.isStable = false;
+        page.Film("arrives", 16, 5);
+    }
 }

@@ -125,4 +125,48 @@ static class Levels
 
     [Page(Width = 1080, Height = 1920)]
     static void MalletUpright(Page page) => Strike(page);
+
+    /// <summary>A level is won at once, and what it brings flies to the counters.</summary>
+    static void Win(Page page)
+    {
+        Open(page, 12);
+        page.Pass(6);
+        LevelController.current!.Earn(23);
+        LevelController.current!.CheatWin();
+        page.Film("comes", 8, 1.6);
+        page.Pass(0.5);
+        page.Shoot("waits");
+        UIManager.Instance!.GetHolderByType(UIHolderType.Box)!.GetInChildren<UILevelReward>()!.OnClick();
+        page.Film("flies", 8, 2);
+    }
+
+    [Page(Width = 1920, Height = 1080)]
+    static void RewardWide(Page page) => Win(page);
+
+    [Page(Width = 1080, Height = 1920)]
+    static void RewardUpright(Page page) => Win(page);
+
+    /// <summary>The moves have run out.</summary>
+    static void Lose(Page page)
+    {
+        Open(page, 13);
+        page.Pass(6);
+        LevelController.current!.levelLog.failedCount = 3;
+        PopupPanelManager.Current!.ShowAdd5Box(true);
+        page.Pass(2);
+    }
+
+    [Page(Width = 1920, Height = 1080)]
+    static void OfferWide(Page page) => Lose(page);
+
+    [Page(Width = 1080, Height = 1920)]
+    static void OfferUpright(Page page) => Lose(page);
+
+    [Page(Width = 1920, Height = 1080)]
+    static void BonusWide(Page page)
+    {
+        ToMap(page);
+        PopupPanelManager.Current!.ShowGameBonusBoxUI();
+        page.Pass(2);
+    }
 }

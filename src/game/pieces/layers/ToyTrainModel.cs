@@ -107,6 +107,17 @@ public sealed class ToyTrainModel
         return true;
     }
 
+    /// <summary>Takes a carriage off the board. With the head the train is collected, which counts once.</summary>
+    public void Collect(ElementModel carriage)
+    {
+        var engine = Engine.Instance;
+        engine.EliminateCell(engine.grid.GetCellAt(carriage.position), ElimSource.Undefined);
+        if (carriage != GetTrainHead() || collected) return;
+        collected = true;
+        var target = engine.CollectElement(carriage);
+        if (target >= 0) engine.currGridView.Alive()?.GetElement(carriage)?.ShowCollectAnim(target);
+    }
+
     public void AddLockedCell(CellModel cell)
     {
         if (!lockedCells.Add(cell)) return;

@@ -9,9 +9,6 @@ namespace Brisklume;
 [Unbuilt("statues")] public sealed class ElementStatue : Element;
 [Unbuilt("telephones")] public sealed class ElementTelephone : Element;
 [Unbuilt("rolls of red carpet")] public sealed class ElementRedCarpetRolls : Element;
-[Unbuilt("train tickets")] public sealed class ElementTrainTicket : Element;
-[Unbuilt("train carriages")] public sealed class ElementTrainCarriage : Element;
-[Unbuilt("train stations")] public sealed class ElementTrainStation : Element;
 
 [Unbuilt("the fairy's ship")]
 public sealed class ElementFairy : Element

@@ -1,0 +1,149 @@
+using System.Collections;
+using WqKit;
+
+namespace Brisklume;
+
+/// <summary>
+/// A won level: the lead celebrates, and with a click the star and the coins fly to their counters. The player has both already; the
+/// counters only wait for them.
+/// </summary>
+public sealed class UILevelReward : PopupPanel
+{
+    enum UIRewardState { ScreenIn, ScreenStill, ScreenOut }
+
+    const float StarTime = 1, CoinTime = 0.8f, CoinInterval = 0.1f, LeastTime = 1.6f, StarScale = 0.4f;
+    const int CoinWorth = 5;
+
+    /// <summary>The award of main levels, and that of all others, which bring no star.</summary>
+    public Skeleton starAwardSpine1 = null!, starAwardSpine2 = null!;
+
+    /// <summary>The lead, who is glad.</summary>
+    public Skeleton character = null!;
+
+    /// <summary>Where the flying star and the coins start.</summary>
+    public SceneObject flyStarObj = null!, ImageCoinRewardTran = null!;
+    public SceneObject coinGroup = null!, continueWord = null!;
+    public Text LabelCoinReward = null!;
+
+    UIRewardState _state;
+    bool _hasStar;
+
+    Skeleton Award => _hasStar ? starAwardSpine1 : starAwardSpine2;
+
+    /// <summary>Comes at once, and plays its own entrance.</summary>
+    public override PopupEffectType GetEffectTypeByWayType(PopupPanelWayType way) => PopupEffectType.NONE;
+
+    protected override void OnShowEffectStart()
+    {
+        base.OnShowEffectStart();
+        var level = LevelController.current.Alive();
+        level?.HideForReward();
+        _hasStar = GameManager.Instance?.CurrLevelStatus is null or { IsMainLevel: true };
+        starAwardSpine1.Object.SetActive(_hasStar);
+        starAwardSpine2.Object.SetActive(!_hasStar);
+        flyStarObj.SetActive(false);
+        continueWord.SetActive(false);
+        LabelCoinReward.Content = $"{CoinReward}";
+        coinGroup.GetOrAdd<Group>().Alpha = 0;
+        character.Play("Celebrate", true);
+        Award.Completed += OnAwardCompleted;
+        Award.Play("reward_in");
+        After(0.5f, () => coinGroup.RunAction(new WqFadeIn(0.25f)));
+    }
+
+    static int CoinReward => LevelController.current.Alive()?.EarnedCoins ?? 0;
+
+    protected override void OnDestroy()
+    {
+        Award.Alive()?.Completed -= OnAwardCompleted;
+        base.OnDestroy();
+    }
+
+    void OnAwardCompleted(TrackEntry entry)
+    {
+        if (_state != UIRewardState.ScreenIn) return;
+        _state = UIRewardState.ScreenStill;
+        Award.Play("reward_still", true);
+        continueWord.SetActive(true);
+    }
+
+    public override bool CanEscape() => EscapeBy(OnClick);
+    public override void BoxOverlayClick() => OnClick();
+
+    public void OnClick()
+    {
+        if (_state != UIRewardState.ScreenStill) return;
+        _state = UIRewardState.ScreenOut;
+        continueWord.SetActive(false);
+        Award.Play("reward_out");
+        if (_hasStar) FlyStar();
+        StartRoutine(FlyCoins());
+    }
+
+    void FlyStar()
+    {
+        if (UserInfo.Current.Alive() is not { } counters) return;
+        flyStarObj.SetActive(true);
+        var trail = MiscUtils.CreateParticle(flyStarObj, "Effects/Particle/Gold/Star_flying_y");
+        flyStarObj.SetParent(UIManager.Instance!.GetHolderByType(UIHolderType.Effect)!);
+        var target = flyStarObj.Parent!.ToLocal(counters.starPropertyView.GetPropFlyTargetPos());
+        var start = flyStarObj.LocalPosition;
+        var side = MathF.Sign(target.X - start.X) * -220;
+        flyStarObj.RunActions(
+            new WqSpawn(new WqBezierTo(StarTime, new(start + new Vector3(side, 160, 0), target + new Vector3(side, -260, 0), target)), new WqScaleTo(StarTime, StarScale)),
+            new WqCallFunc(() =>
+            {
+                if (trail != null) ObjectPool.PoolDestroy(trail);
+                LevelController.current.Alive()?.ReleaseStar();
+                counters.starPropertyView.PlayArrivedAni();
+            }),
+            new WqDestroy(0));
+    }
+
+    /// <summary>As many coins as there are fives; the last one brings what is left over.</summary>
+    IEnumerator FlyCoins()
+    {
+        var (reward, clicked) = (CoinReward, Clock.Time);
+        var coins = Math.Max(reward / CoinWorth, Math.Min(reward, 1));
+        if (UserInfo.Current.Alive() is { } counters && coins > 0)
+        {
+            var gold = counters.goldPropertyView;
+            int WorthOf(int coin) => coin < coins - 1 ? CoinWorth : reward - CoinWorth * (coins - 1);
+            for (var i = 0; i < coins; i++) gold.AddDelayInfo(CoinTime + CoinInterval * i, WorthOf(i), false);
+            LevelController.current.Alive()?.ReleaseGold();
+            for (var (i, left) = (0, reward); i < coins; i++)
+            {
+                left -= WorthOf(i);
+                LabelCoinReward.Content = $"{left}";
+                FlyCoin(gold);
+                yield return Wait.Seconds(CoinInterval);
+            }
+        }
+        coinGroup.RunAction(new WqFadeOut(0.2f));
+        while (Clock.Time - clicked < MathF.Max(CoinInterval * (coins - 1) + 2 * CoinTime, LeastTime)) yield return null;
+        Hide();
+    }
+
+    void FlyCoin(GoldPropertyView gold)
+    {
+        if (AssetUtility.InstantiatePrefab("Effects/Spine/Gold2") is not { } coin) return;
+        coin.SetParent(UIManager.Instance!.GetHolderByType(UIHolderType.Effect)!, keepWorld: false);
+        coin.Position = ImageCoinRewardTran.Position;
+        var trail = MiscUtils.CreateParticle(coin, "Effects/Particle/Gold/Gold_flying_y");
+        var way = coin.Parent!.ToLocal(gold.GetPropFlyTargetPos()) - coin.LocalPosition;
+        AnimCurveManager.Current!.CurveFlyTo(new(coin, way.X, way.Y, 1, 1, CoinTime)
+        {
+            endCallBack = () =>
+            {
+                if (trail != null) ObjectPool.PoolDestroy(trail);
+                ObjectPool.PoolDestroy(coin);
+            },
+        }, "GoldFlyCurve1");
+    }
+
+    void Hide()
+    {
+        PopupPanelManager.Current!.HideStarAwards(this);
+        LevelController.current.Alive()?.RewardPanelCtrl.FinishOnePanel();
+    }
+}
