@@ -64,7 +64,6 @@ public sealed class LevelBottomBar : Component
     public void Press(LevelBottomBarItem item)
     {
         if (Level is not { } level || !level.IsOperatable()) return;
-        SoundManager.PropButtonSelect();
         if (activeProp != PropsType.None)
         {
             CancelPropState();

@@ -38,6 +38,7 @@ public sealed class LevelBottomBarItem : Component
         if (!Show) return;
         var (unlocked, count) = (IsUnlocked, User.GetProp(type));
         var won = unlocked ? 0 : count - PropConfig.Current.GetPropInitNum(type);
+        Get<Button>()?.Interactable = unlocked;
         LockedBG.Object.SetActive(unlocked);
         daojuImage.Object.SetActive(unlocked);
         numBg.SetActive(unlocked && count > 0);

@@ -157,7 +157,6 @@ public sealed partial class LevelStart : PopupPanel, UICacheInfo
         }
         _itemsSelected[i] = !model.isUsed;
         prop.SetModel(ModelOf(i));
-        SoundManager.PropButtonSelect();
     }
 
     public void OnPlay()

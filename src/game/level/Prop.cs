@@ -21,6 +21,7 @@ public sealed class Prop : Component
     public void SetModel(StartPropModel model)
     {
         var won = model is { locked: true, num: > 0 };
+        Get<Button>()?.Interactable = !model.locked;
         lockedView.SetActive(model.locked && !won);
         lockedHalfView.SetActive(won);
         unlockedView.SetActive(!model.locked);

@@ -43,6 +43,9 @@ static class LevelBoxes
             LevelStart.Current!.props[0].OnClick();
         });
         Show(page, "again", () => Start(14, ShowStartBoxReason.fromCurrentFailedLevel));
+        User.LevelStatus.Reset(LevelSetConfig.MaxOpenedLevel + 1);
+        Show(page, "bonus", () => Start(BonusDataManager.Instance.GetBonusLevel()));
+        User.LevelStatus.Reset(14);
         Show(page, "buy", () => Boxes.Manager.ShowPropBuyBox(new((int)StartPropType.Square, 1, typeof(LevelStart)), PopupPanelWayType.Normal));
         Show(page, "offer", () => Boxes.Manager.ShowMorePropBuyBox(new((int)PropsType.Spoon, 2), PopupPanelWayType.Normal));
         Show(page, "claim", () => Boxes.Manager.ShowPropClaimBox(new((int)PropsType.Spoon, 2, 3), PopupPanelWayType.Normal));
