@@ -12,7 +12,9 @@ public static partial class AssetUtility
         switch (target.type)
         {
             case ItemType.Element when target.subType == (int)ElementType.EndlessWell: return InstantiatePrefab("Level/Elements/MusicNote");
-            case ItemType.Element: return FlyingElement(target, originalElem) is { } element ? CreateElement(element).Object : null;
+            case ItemType.Element when FlyingElement(target, originalElem) is { } element:
+                element.progress?.FullProgressValue();
+                return CreateElement(element).Object;
             case ItemType.Obstacle when target.subType == (int)ObstacleType.Pretzel: return CreateObstacle(ObstacleModel.CreatePretzel(), false).Object;
             case ItemType.Addition when (AdditionType)target.subType is AdditionType.Tiles or AdditionType.RedCarpet:
                 var layer = CreateAddition(AdditionModel.Factory.Create((AdditionType)target.subType, 1)!, false).Object;

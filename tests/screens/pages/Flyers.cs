@@ -113,6 +113,6 @@ static class Flyers
             g r y b r n b y p
             """);
         Engine.Instance.isStable = false;
-        page.Film("moments", 8, 1.9);
+        page.Film("moments", 8, 1.5);
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using BoardTests;
 using Brisklume;
 
@@ -94,20 +95,49 @@ public class FlyerTests : StageTest
         Assert.Empty(Errors);
     }
 
-    /// <summary>What is still flying when a level is left does nothing any more.</summary>
+    /// <summary>One that flees is caught in the end; one that is gone is not waited for.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_missile_follows_its_piece(bool isLost)
+    {
+        var (missile, piece, arrived) = (new SceneObject("missile"), new SceneObject("piece").Add<Element>(), 0);
+        piece.Object.LocalPosition = Vector3.One;
+        var command = new FollowingMissileCmd(missile, piece, () => arrived++, velocity: 2, acceleration: 5);
+        for (var steps = 0; steps < 60; steps++)
+        {
+            piece.Object.LocalPosition += new Vector3(0.02f, 0.01f, 0);
+            if (isLost && steps == 10) piece.Object.DestroyNow();
+            command.Update(Clock.Step);
+        }
+        Assert.True(command.isDone);
+        Assert.Equal(1, arrived);
+        Assert.Equal(isLost ? 1 : 0, Errors.Count);
+    }
+
+    /// <summary>What is still flying when a level is left does nothing any more, and what it is made of can be used again.</summary>
     [Fact]
     public void A_level_can_be_left_while_they_fly()
     {
+        var content = Assets.MountContent();
+        Assets.Find<SceneObject>("Pools")!.Clone();
         for (var steps = 0; steps < 200; steps += 15)
         {
             var board = Board("f F r R W P b\nW W r W W W g");
+            var shown = new SceneObject("Shown");
+            shown.Add<WqKit.AnimCurveManager>();
+            Assets.Find<SceneObject>("Level/Effects")!.Clone(shown);
+            LevelController.current!.Show(shown);
             Hit(board, ElementType.Fish, ElementType.FireWork, ElementType.Jelly);
             Step(steps);
+            shown.DestroyNow();
             LevelController.current!.Object.DestroyNow();
             PlayedBoard.Engine.Object.DestroyNow();
             Step(200);
             Assert.False(Engine.IsInstantiated);
+            Assert.All(WqKit.GameObjectPoolManager.instance!.Object.GetAllInChildren<WqKit.GameObjectPool>(inactive: true), pool => Assert.True(pool.countActive == 0, $"{steps}: {pool.path}"));
         }
         Assert.Empty(Errors);
+        foreach (var source in content) Assets.Unmount(source);
     }
 }

@@ -31,7 +31,7 @@ public sealed class ElementLawnmower : Element
 
     protected override void InitView()
     {
-        _gauge = null;
+        (_gauge, _shakes) = (null, false);
         foreach (var cart in Object.Children[0].Children)
         {
             cart.SetActive(cart.Name == element!.direction.ToString());
@@ -44,7 +44,6 @@ public sealed class ElementLawnmower : Element
             effect.SetActive(false);
             if (effect.Children[0].Get<Particles>() is { } tinted) tinted.Color = Tints[(int)element!.color];
         }
-        _shakes = false;
         Object.SetAlpha(1);
         _gauge?.Object.SetActive(true);
         ShowGauge(_progressTimePointTarget = Share);
@@ -65,6 +64,12 @@ public sealed class ElementLawnmower : Element
         _gauge?.Skin = SkinOf(element!)!;
     }
 
+    public override void ShowStillAnim()
+    {
+        if (_shakes) ShowAnim("shake", true);
+        else base.ShowStillAnim();
+    }
+
     // ---- charging
 
     /// <summary>A jelly has come in. The gauge follows a little later.</summary>
@@ -81,9 +86,6 @@ public sealed class ElementLawnmower : Element
     {
         if (!_shakes) AddTarget();
     }
-
-    /// <summary>For the one that flies to its target.</summary>
-    public void FullProgress() => ShowGauge(GROGRESS_ANIM_TIME);
 
     public void ShowCollectJellyEffect() => Burst(collectParticles);
 
@@ -107,7 +109,7 @@ public sealed class ElementLawnmower : Element
         }
         if (_shakes || element is not { isDead: false, progress.ReadToRun: true }) return;
         _shakes = true;
-        ShowAnim("shake", true);
+        ShowStillAnim();
     }
 
     // ---- its run

@@ -56,6 +56,7 @@ public partial class Element
         }
         // The second of two quick hits finds it as the first one leaves it.
         if (element.type == ElementType.Waffle && _later is { Done: false }) SetAnimSkin($"Waffle{element.hp + 1}");
+        if (element.type == ElementType.FireWork) UpdateAnimSkin();
         Object.SetActive(true);
         if (!IsDrawnIn) ShowAnim(reaction.Anim?.Invoke(element) ?? AnimPrefix + "eliminate");
         Later(hasReaction ? reaction.Seconds : GameConfig.ELIMINATE_TIME, base.OnHPChange);
@@ -68,7 +69,7 @@ public partial class Element
     {
         if (element is { type: ElementType.PopcornBucket, triggerCD: >= 0 and var missing })
         {
-            ShowAnim($"broken_{2 - missing}_{3 - missing}");
+            UpdateAnimSkin($"broken_{2 - missing}_{3 - missing}");
             Later(0.9f, UpdateView);
         }
         else if (element!.type != ElementType.PopcornBucket)

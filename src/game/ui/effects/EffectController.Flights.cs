@@ -188,7 +188,7 @@ public sealed partial class EffectController
         TrailRendererBugFix(trail);
         FlyWithin(view.Object, way, default, Vector2.One, time, curveName, () =>
         {
-            if (view == null) return;
+            if (view is not { Live: true }) return;
             view.SetSortingLayer("Default");
             view.Object.SetSortingOrder(0);
             DestroyEffect(trail);

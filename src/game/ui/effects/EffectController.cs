@@ -144,7 +144,12 @@ public sealed partial class EffectController : Component
 
         static void GiveBackAll(SceneObject holder)
         {
-            for (var i = holder.Children.Count - 1; i >= 0; i--) ObjectPool.PoolDestroy(holder.Children[i]);
+            for (var i = holder.Children.Count - 1; i >= 0; i--)
+            {
+                var flying = holder.Children[i];
+                flying.StopAllActions();
+                ObjectPool.PoolDestroy(flying);
+            }
         }
     }
 
