@@ -138,7 +138,6 @@ public class BoardViewTests : StageTest
         var board = CameraTests.NewBoardOfNotes();
         Assets.Find<SceneObject>("Pools")!.Clone();
         var view = board.Watch();
-        var eye = new SceneObject("eye") { LocalPosition = new(0, 0, -50) }.Add<Camera>();
         var frame = LevelController.current!.gridBorder!;
         Check(cell => cell.col < 6, left: -0.5f);
 
@@ -154,7 +153,6 @@ public class BoardViewTests : StageTest
             foreach (var (item, shown) in view.items)
                 if (item is ElementModel or ObstacleModel) Assert.Equal((item, !isWhole(item.position)), (item, shown.isGridMasked));
             Assert.Equal([isWhole(new(0, 0)), isWhole(new(0, 6))], view.GetHolder(GridHolderType.OutElements).Children.ToArray().Select(exit => exit.Active));
-            Painter.Paint(eye, new());
             Assert.Equal((new Vector2(left, -0.5f), new Vector2(left + 6, 5.5f)), frame.borderRange);
         }
     }

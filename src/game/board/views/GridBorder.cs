@@ -25,17 +25,25 @@ public sealed class GridBorder : Drawable
     readonly GridOutline _outline = new(outerRadius: 0.19f, innerRadius: 0.43f);
     Vector2? _traced;
 
+    /// <summary>Traced anew after the camera has moved.</summary>
+    GridOutline Outline
+    {
+        get
+        {
+            if (LevelController.current.Alive() is not { gridCamera.viewport: var window } || _traced == window.Min) return _outline;
+            _traced = window.Min;
+            _outline.Trace(window.range, window.Min, window.Max, window.IsCellValid);
+            return _outline;
+        }
+    }
+
     /// <summary>The corners of a rectangle around all that is seen, in the world.</summary>
     public (Vector2 min, Vector2 max) borderRange =>
-        _outline.Bounds is var (min, max) ? (Vector2.Transform(min, Object.World), Vector2.Transform(max, Object.World)) : default;
+        Outline.Bounds is var (min, max) ? (Vector2.Transform(min, Object.World), Vector2.Transform(max, Object.World)) : default;
 
     protected override void Draw(DrawList list)
     {
-        if (LevelController.current.Alive() is not { level: not null } level) return;
-        var window = level.gridCamera.viewport;
-        if (_traced != window.Min) _outline.Trace(window.range, window.Min, window.Max, window.IsCellValid);
-        _traced = window.Min;
-
+        var outline = Outline;
         var pixel = 1 / (list.PixelsPerUnit * Object.World.M11);
         foreach (var band in bands)
         {
@@ -43,7 +51,7 @@ public sealed class GridBorder : Drawable
             var (from, to) = (band.from / 100, band.to / 100);
             var middle = (from + to) / 2;
             var (clear, full) = (list.Pack(band.color.WithAlpha(0)), list.Pack(band.color * Color));
-            _outline.DrawBand(list, Matrix4x4.CreateTranslation(0, -band.lower / 100, 0) * Object.World,
+            outline.DrawBand(list, Matrix4x4.CreateTranslation(0, -band.lower / 100, 0) * Object.World,
                 [from - soft, MathF.Min(from + soft, middle), MathF.Max(to - soft, middle), to + soft], [clear, full, full, clear]);
         }
     }
