@@ -36,6 +36,48 @@ public class LevelEffectTests : StageTest
         Assert.True(stays!.Active);
     }
 
+    [Fact]
+    public void What_was_shown_larger_comes_out_of_its_pool_as_it_was()
+    {
+        for (var round = 0; round < 2; round++)
+        {
+            var plain = _effects.ShowEffectAndDestroy("Effects/Particle/bomb/bomb", 0, 0)!;
+            Assert.Equal((1, 1), (plain.LocalScale.X, plain.Children[0].Get<Particles>()!.StartSize), (a, b) => MathF.Abs(a.Item1 - b.Item1) + MathF.Abs(a.Item2 - b.Item2) < 0.001f);
+            Step(61);
+            var large = _effects.ShowEffectAndDestroy("Effects/Particle/bomb/bomb", 0, 0, scale: 3)!;
+            Assert.Same(plain, large);
+            Assert.Equal((3, 3), (large.LocalScale.X, large.Children[0].Get<Particles>()!.StartSize));
+            Step(61);
+        }
+    }
+
+    [Theory]
+    [InlineData("ItemFlyCurve1", 5, 1)]
+    [InlineData("ItemFlyCurve1", 16, 1.5f)]
+    [InlineData("MusicBalloonFlyCurve", 0, 1.5f)]
+    [InlineData("UmbrellaFlyCurve", 3, 1.75f)]
+    [InlineData("UmbrellaFlyCurve", 20, 2.25f)]
+    public void Things_that_fly_farther_take_longer(string curve, float way, float seconds)
+    {
+        new SceneObject("curves").Add<AnimCurveManager>();
+        var (item, arrived) = (new SceneObject("item") { Position = new(1, 2, 3) }, false);
+        Assert.Equal(seconds, _effects.ItemFlyByAnimCurve(item, 1 + way, 2, curve, 0, () => arrived = true, false), 0.0001f);
+        Runner.Advance(seconds - 0.05);
+        Assert.False(arrived);
+        Runner.Advance(0.1);
+        Assert.True(arrived && item == null);
+    }
+
+    [Fact]
+    public void What_is_thrown_takes_its_time_whether_anybody_sees_it_or_not()
+    {
+        var jar = new ElementModel(ElementType.JamJar);
+        var seen = (EffectController.PlayTriggerFlyAnim(jar, new(2, 3)), EffectController.PopcornFlyCurve(default, new(12, 0)));
+        _effects.Object.DestroyNow();
+        Assert.Equal(seen, (EffectController.PlayTriggerFlyAnim(jar, new(2, 3)), EffectController.PopcornFlyCurve(default, new(12, 0))));
+        Assert.Equal((0.7f, 1f), seen);
+    }
+
     /// <summary>All that the rules can ask for: a template that is missing would be told as an error.</summary>
     [Fact]
     public void Everything_that_happens_on_a_board_has_its_effect()
