@@ -69,7 +69,7 @@ public static class Prefs
         {
             Log.Error($"The preferences are damaged and start anew; the old file stays as {path}.damaged", e);
             try { File.Copy(path, path + ".damaged", overwrite: true); }
-            catch (IOException) { }
+            catch (Exception no) when (no is IOException or UnauthorizedAccessException) { }
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

@@ -40,10 +40,14 @@ public class PaintingTests : StageTest
         Assert.Equal("board far near lifted top", Painted());
     }
 
-    [Fact]
-    public void Things_at_one_depth_keep_their_places_whatever_comes_and_goes()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Things_at_one_depth_keep_their_places_whatever_comes_and_goes(bool grouped)
     {
         var all = "abcdefghijklmnopqrstuvwxyz".Select(name => NewSprite($"{name}")).ToList();
+        var group = grouped ? new SceneObject("group").Add<SortingGroup>() : null;
+        if (grouped) all.ForEach(sprite => sprite.Object.SetParent(group!.Object));
         all[1].Object.DestroyNow();
         all[0].Object.SetActive(false);
         Assert.Equal("c d e f g h i j k l m n o p q r s t u v w x y z", Painted());

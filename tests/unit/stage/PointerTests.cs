@@ -569,6 +569,8 @@ public class PointerTests : StageTest
         cover.Add<BoxCollider>();
         Assert.Equal(cover, Colliders.At(new(-2.5f, 0))!.Object);
         Assert.Equal(cover, Colliders.At(new(9.5f, 5.3f))!.Object);
+        cover.Rect.Width /= 2;
+        Assert.Null(Colliders.At(new(9.5f, 5.3f)));
         cover.SetActive(false);
         Assert.Null(Colliders.Ray(Vector3.Zero, Vector3.UnitZ, 4));
     }

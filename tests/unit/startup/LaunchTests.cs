@@ -42,6 +42,7 @@ public sealed class LaunchTests : LaunchTest
         Runner.Advance(1);
         Told("FirstScene, -FirstScene, LauncherJustBg, -LauncherJustBg, LauncherScene, MapScene");
         Assert.True(Game.isLaunched && Game.NewInstallUser && Game.isLauncherScene);
+        Assert.Equal(LangConfig.Current.GetLangByKey("NameFilter_Replace"), SwearWordsConfig.Current.NameFilter_Replace);
 
         Click("PlayButton");
         Click("PlayButton");
@@ -108,6 +109,20 @@ public sealed class LaunchTests : LaunchTest
         var shown = 0;
         Cover.Show(false, () => Cover.Hide(() => Cover.Show(false, () => shown++, LoadingAnimType.LoadingAnim)), LoadingAnimType.LoadingAnim);
         Until(() => shown == 1);
+    }
+
+    [Fact]
+    public void The_loading_screen_opens_again_whatever_fails_behind_it()
+    {
+        EnterMap();
+        GameConfig.TableSource = static _ => throw new InvalidOperationException("on purpose");
+        try
+        {
+            Game.GotoLevelScene(1);
+            Until(() => !Game.HasLoadingScene);
+        }
+        finally { GameConfig.TableSource = null; }
+        Assert.Contains(Errors, e => e.Contains("on purpose"));
     }
 
     [Fact]

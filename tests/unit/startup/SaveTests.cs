@@ -68,6 +68,18 @@ public class SaveTests : StageTest
         Assert.False(GameManager.Instance.NewInstallUser);
     }
 
+    [Fact]
+    public void ADamagedSaveThatCannotBeKeptElsewhereStaysWhereItIs()
+    {
+        Runner.Reset();
+        Clock.Wall = static () => new(2024, 5, 6, 7, 8, 9, default);
+        File.WriteAllText(SaveFile, "precious");
+        Directory.CreateDirectory(SaveFile + ".damaged-20240506-070809");
+        GameManager.Instance!.InitUser();
+        GameManager.Instance.SaveData();
+        Assert.Equal("precious", File.ReadAllText(SaveFile));
+    }
+
     /// <summary>Wild values in every section: the game starts, what is good stays, and whatever would be lost is kept beside the save.</summary>
     [Fact]
     public void WildSavesCostOnlyWhatIsWrongInThem()

@@ -77,8 +77,14 @@ public class MessageTests : BoxTest
         for (var time = 0.0; time < 0.8; time += 0.2, Runner.Advance(0.2)) Press(Key.Enter); // nobody can have read the question yet
         Assert.Equal("", Told());
         Runner.Advance(0.2);
+        var cover = new SceneObject("cover", Canvas).Add<ConnectingServerCanvas>();
+        cover.Show();
         Press(Key.Enter);
-        Assert.Equal("yes", Told());
+        Assert.Equal("", Told());
+        cover.Hide();
+        Control.Focused = Holder.Children[^1].Find<Button>("Panel/Buttons/No");
+        Press(Key.Enter);
+        Assert.Equal("no", Told());
     }
 
     [Fact]
