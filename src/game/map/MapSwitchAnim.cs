@@ -14,8 +14,10 @@ public sealed class MapSwitchAnim : LoadingAnimBase
         _then = folding ? Folded : Unfolded;
         anim.Completed -= OnCompleted;
         anim.Completed += OnCompleted;
-        Play(anim, folding ? "in" : "out");
+        var motion = folding ? "in" : "out";
+        Play(anim, motion);
+        EndIfMissing(anim, motion, _then);
     }
 
-    void OnCompleted(TrackEntry entry) => _then?.Invoke();
+    void OnCompleted(TrackEntry entry) => _then.Tell();
 }

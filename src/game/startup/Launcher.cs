@@ -197,7 +197,7 @@ public sealed class Launcher : Component
             if (AnimLogo != null) AnimLogo.Color = Color.White.WithAlpha(t / FadeDuration);
             yield return Wait.Seconds(FadeInterval);
         }
-        if (AnimList.Length == 0)
+        if (AnimList.Length == 0 || !AnimList[0].Has(FadeAnim))
         {
             LogAnimEndCallback();
             yield break;

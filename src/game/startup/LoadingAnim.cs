@@ -27,6 +27,12 @@ public abstract class LoadingAnimBase : Component
         skeleton.Play(animation);
         skeleton.Advance(0);
     }
+
+    /// <summary>Nobody else tells the end of a motion that is missing, as in a damaged file, and the screen would stay closed for good.</summary>
+    protected void EndIfMissing(Skeleton skeleton, string animation, Action? end)
+    {
+        if (!skeleton.Has(animation)) After(0, () => end.Tell());
+    }
 }
 
 /// <summary>Three panels that close over the game between its scenes.</summary>
@@ -57,7 +63,9 @@ public sealed class LoadingScreenAnim : LoadingAnimBase
         Right.Completed -= OnFolded;
         if (folding) Right.Completed += OnFolded;
         else Left.Completed += OnUnfolded;
-        foreach (var panel in Panels) Play(panel, folding ? FoldingAnimName : UnfoldingAnimName);
+        var motion = folding ? FoldingAnimName : UnfoldingAnimName;
+        foreach (var panel in Panels) Play(panel, motion);
+        EndIfMissing(folding ? Right : Left, motion, folding ? Folded : Unfolded);
     }
 
     void OnFolded(TrackEntry entry) => Folded.Tell();

@@ -156,7 +156,7 @@ public sealed class LoadingTips : Component
         _callback = callback;
         progressBar.Object.SetActive(false);
         var shown = ShownPictures().ToArray();
-        if (shown.Length == 0)
+        if (shown.Length == 0 || !shown[0].Has(PicHideAnimName))
         {
             Unfold();
             return;

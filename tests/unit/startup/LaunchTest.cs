@@ -6,7 +6,7 @@ namespace StartupTests;
 public abstract class LaunchTest : StageTest
 {
     readonly string _data = Folders.Data, _content = Folders.Content;
-    readonly IAssetSource[] _mounted;
+    protected readonly IAssetSource[] Mounted;
     protected readonly string Player = Directory.CreateTempSubdirectory("launch").FullName;
 
     protected static GameManager Game => GameManager.Instance!;
@@ -15,13 +15,13 @@ public abstract class LaunchTest : StageTest
     protected LaunchTest()
     {
         Folders.Data = Player;
-        _mounted = Assets.MountContent();
+        Mounted = Assets.MountContent();
     }
 
     public override void Dispose()
     {
         base.Dispose();
-        foreach (var source in _mounted) Assets.Unmount(source);
+        foreach (var source in Mounted) Assets.Unmount(source);
         (Folders.Data, Folders.Content) = (_data, _content);
         Directory.Delete(Player, true);
         GC.SuppressFinalize(this);

@@ -125,6 +125,19 @@ public sealed class LaunchTests : LaunchTest
         Assert.Contains(Errors, e => e.Contains("on purpose"));
     }
 
+    /// <summary>Nothing moves there that could come to its end.</summary>
+    [Fact]
+    public void Without_the_pictures_of_start_and_loading_screen_the_game_goes_on()
+    {
+        foreach (var lost in Mounted.OfType<Bundle>().Where(b => Path.GetFileName(b.File) is "start.ab" or "loading.ab")) Assets.Unmount(lost);
+        EnterMap();
+        Game.GotoLevelScene(1);
+        Until(() => !Game.HasLoadingScene);
+        var there = false;
+        Cover.Show(false, () => Cover.Hide(() => there = true), LoadingAnimType.MapSwitchAnim);
+        Until(() => there);
+    }
+
     [Fact]
     public void The_start_screen_can_be_entered_again()
     {
