@@ -49,8 +49,8 @@ public abstract class PropSaleBox : PropBox
         if (IsHiding || _propPayItem is not { } item || GameManager.Instance?.User is not { } user) return;
         if (user.Cash < item.price)
         {
-            PopupPanelManager.Current?.ShowDiamondShopBox(new DiamondShopBoxInfo(PaySourceVia.BuyPropItem, _info, GetType(), "Coins"), false);
-            Hide(PopupPanelWayType.Recover, PopupPanelCloseType.Goto);
+            if (PopupPanelManager.Current?.ShowDiamondShopBox(new DiamondShopBoxInfo(PaySourceVia.BuyPropItem, _info, GetType(), "Coins"), false) == true)
+                Hide(PopupPanelWayType.Recover, PopupPanelCloseType.Goto);
             return;
         }
         user.ReduceCash(item.price, UseCashSourceType.PropBuy, _info.SystemId);

@@ -24,9 +24,14 @@ public sealed partial class PopupPanelManager
     public void HideSaleFeatureGiftBoxUI(PopupPanel box, PopupPanelCloseType close) => Hide(box, Boxes.CoinSaleFeatureGiftBoxPop, close);
     public void HideFindDucksGiftBox(PopupPanel box, PopupPanelCloseType close) => Hide(box, Boxes.FindDucksGiftBox, close);
 
-    /// <summary>Tells how often the shop is opened, then opens it.</summary>
+    /// <summary>Tells how often the shop is opened, then opens it. Where there is none, the box that leads there has to stay.</summary>
     public bool ShowDiamondShopBox(object data, bool automatic)
     {
+        if (Assets.Find<SceneObject>(Boxes.DiamondShopBox.Template) == null)
+        {
+            PromptInfo.Current?.ShowPrompt(LangConfig.Current.GetLangByKey("shop.tooFewCoins"), 1.5f);
+            return false;
+        }
         Analytics.LogEvent("open_shop", ("version", Device.AppVersion), ("network_state", Device.HasNetwork ? 1 : 0),
             ("uuid", Device.Id), ("region", Device.Region));
         Show(Boxes.DiamondShopBox, data);

@@ -72,14 +72,19 @@ public sealed class StartBoxTests : LevelBoxTest
     }
 
     [Fact]
-    public void Who_lacks_the_coins_is_led_to_the_shop()
+    public void Who_lacks_the_coins_is_led_to_the_shop_if_there_is_one()
     {
         User.CashBase = 10;
         Manager.ShowPropBuyBox(new((int)PropsType.Spoon, (int)SysteItemType.Prop), PopupPanelWayType.Normal);
         Runner.Advance(1);
         Holder.GetInChildren<PropBuyBox>()!.OnBuyItem();
         Runner.Advance(1);
-        Assert.Equal((10, 3, false), (User.Cash, User.GetProp(PropsType.Spoon), Layers().Contains("PropBuyBox")));
+        Assert.Equal("# PropBuyBox", Layers());
+
+        Assets.Add("Popup/DiamondShop", Assets.Find<SceneObject>("Popup/NetworkDisconnectivityBox")!);
+        Holder.GetInChildren<PropBuyBox>()!.OnBuyItem();
+        Runner.Advance(1);
+        Assert.Equal((10, 3, "# NetworkDisconnectivityBox"), (User.Cash, User.GetProp(PropsType.Spoon), Layers()));
     }
 
     /// <summary>Only the player's next level costs a life, and only one however fast the button is pressed.</summary>

@@ -69,8 +69,8 @@ public sealed class EnergyBox : PopupPanel
         if (IsHiding || user.EnergyStatus.IsFull) return;
         if (user.Cash < price)
         {
-            PopupPanelManager.Current?.ShowDiamondShopBox(new DiamondShopBoxInfo(PaySourceVia.EnergyBox, _info, typeof(EnergyBox), "Coins"), false);
-            StepAside("Diamond");
+            if (PopupPanelManager.Current?.ShowDiamondShopBox(new DiamondShopBoxInfo(PaySourceVia.EnergyBox, _info, typeof(EnergyBox), "Coins"), false) == true)
+                StepAside("Diamond");
             return;
         }
         var gained = EnergyStatus.MaxEnergy - user.EnergyStatus.Energy;
