@@ -29,6 +29,10 @@ sealed class SaveReader(WqJSONObject json)
         return true;
     }
 
+    /// <summary>The same for one that has to be an object: anything else would read as a new player's.</summary>
+    public bool Object(string key, Action<WqJSONObject> read) =>
+        Section(key, section => read(section.isDict ? section : throw new FormatException("an object is needed")));
+
     /// <summary>Hands over the members of an object, after <paramref name="clear"/>; a save without it has no members.</summary>
     public void Members(string key, Action clear, Action<string, WqJSONObject> read)
     {

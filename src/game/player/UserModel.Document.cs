@@ -137,7 +137,7 @@ public sealed partial class UserModel
     {
         SyncNum = save.Int("syncNum", -1);
         CashBase = save.Int("cash", 0);
-        save.Section("energyStatus", EnergyStatus.DeserializeFromJson);
+        save.Object("energyStatus", EnergyStatus.DeserializeFromJson);
         save.Members("props", _props.Clear, (id, num) => _props[id] = num.i);
         save.Elements("purchaseRecords", _purchaseRecords.Clear, purchase => _purchaseRecords.Add(new(purchase)));
         if (CurrUser && type == UserDataDeserializeType.ServerOverride) EventManager.ExecuteEvent(PurchaseRecord.PurchaseRecordUpdateEvent);
@@ -145,8 +145,8 @@ public sealed partial class UserModel
         {
             foreach (var skin in _skins.Values) skin.Reset();
         }, (id, skin) => GetSkinStatus(id).DeserializeFromJson(skin, type));
-        if (!save.Section("starInfo", StarInfo.DeserializeFromJson)) StarInfo.Reset();
-        if (!save.Section("levelStatus", status => LevelStatus.DeserializeFromJson(status, type))) LevelStatus.Reset(1);
+        if (!save.Object("starInfo", StarInfo.DeserializeFromJson)) StarInfo.Reset();
+        if (!save.Object("levelStatus", status => LevelStatus.DeserializeFromJson(status, type))) LevelStatus.Reset(1);
     }
 
     void ReadTasks(SaveReader save, UserDataDeserializeType type)

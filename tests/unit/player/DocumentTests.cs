@@ -17,10 +17,13 @@ public sealed class DocumentTests : PlayerTest
         "mailData":{"mailList":[{"id":5}]},"DiamondShopGiftData":{"DiamondGift_CostCoin":40,"DiamondGift_lastGiftTime":9},"videoAdsModel":{"remainCountTask":2},
         "dailyBonus":{"day":3},"playerRate":{"asked":true},"offlinelevelLog":{"level":29,"result":3,"usedProps":{"Prop-Spoon":1}},
         "friendModels":{"u1":{"id":"u1","name":"Bo","maxLevel":50,"avatarId":7,"levels":{"12":300}}},"activityData":{"duck":[1]},"characterInfos":{"C1":{}},
-        "visitsInfo":[{"type":1,"visits":30,"visitsAdd":2}],"weatherData":{"sun":true},"objNames":{"P0":"Ann"},"events":{"Bell":true},"changeDevIds":["d0"]}
+        "visitsInfo":[{"type":1,"visits":30,"visitsAdd":2}],"weatherData":{"sun":true},"objNames":{"P0":"Ann"},"events":{"Bell":true},"changeDevIds":["d0"],
+        "tutorIndex":4,"newTaskAvailable":true,"getFriendListLastAccectTime":"17","nextTimeResetGetFriendListTime":1700000500,
+        "currentVisitCount":9,"Ad_viewCount":6,"visitOtherCount":5,"lastVisitCount":8,"loginPlatform":1,"todayOnlineTime":"12.5","fbName":"Annie",
+        "lastAutoShowFacebookConnnectBoxTime":"1700000200","lastAutoShowSendFriendEnergyBoxTime":"1700000300","completedTutorialIds":[7,8]}
         """;
 
-    /// <summary>Parts of it that only later builds will use, line by line.</summary>
+    /// <summary>Parts of it, line by line: what only later builds will use, and what stays on the device.</summary>
     const string Kept = """
         "T_Future":{"status":3,"starNum":8}
         "gameBonusBoxState":2,"birdsData":{"6":1,"0":2},"maxLevel":20
@@ -31,6 +34,13 @@ public sealed class DocumentTests : PlayerTest
         "usedProps":{"Prop-Spoon":1}
         "Garden":{"unlockedSkins":[4,5,6]}
         "activityData":{"duck":[1]}
+        "loginPlatform":1,"todayOnlineTime":"12.5"
+        "tutorIndex":4
+        "lastAutoShowFacebookConnnectBoxTime":"1700000200","lastAutoShowSendFriendEnergyBoxTime":"1700000300"
+        "newTaskAvailable":true,"getFriendListLastAccectTime":"17","nextTimeResetGetFriendListTime":1700000500
+        "currentVisitCount":9,"Ad_viewCount":6,"visitOtherCount":5,"lastVisitCount":8
+        "fbName":"Annie"
+        "completedTutorialIds":[7,8]
         """;
 
     [Fact]
@@ -139,6 +149,27 @@ public sealed class DocumentTests : PlayerTest
             Assert.Contains("DailyPassLevelCount", Text(user));
         }
         finally { ReflectionType.InterfaceTypes[typeof(IDataModel)].ExceptWith([typeof(FailingSection), typeof(GreedySection)]); }
+    }
+
+    /// <summary>The next write would destroy what may still be mended by hand.</summary>
+    [Theory]
+    [InlineData("""
+        "props":[{"Prop-Spoon":4}]
+        """)]
+    [InlineData("""
+        "props":{"Prop-Spoon":"four"}
+        """)]
+    [InlineData("""
+        "levelStatus":[{"level":30}]
+        """)]
+    [InlineData("""
+        "starInfo":{"base":"many"}
+        """)]
+    public void What_is_wrong_in_a_save_costs_only_itself_and_is_kept_beside_it(string wrong)
+    {
+        var user = NewPlayer($"{{\"dataVersion\":8,\"cash\":70,{wrong}}}");
+        Assert.Equal((70, true), (user.Cash, user.HasDamage));
+        Assert.Single(Directory.GetFiles(Folders.Data, "user.db.damaged*"));
     }
 
     /// <summary>The first builds saved settings only.</summary>

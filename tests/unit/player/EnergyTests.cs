@@ -23,8 +23,12 @@ public sealed class EnergyTests : PlayerTest
     {
         Now = Noon.AddSeconds(away);
         var status = Energy(Save(energy, Noon));
-        status.RecoverLife(true);
-        Assert.Equal((expected, next, expected - energy), (status.Energy, status.lastEnergyCount, status.OfflineEnergyRecover));
+        // What has passed of the next wait still counts a moment later.
+        for (var i = 0; i < 2; i++)
+        {
+            status.RecoverLife(true);
+            Assert.Equal((expected, next, expected - energy), (status.Energy, status.lastEnergyCount, status.OfflineEnergyRecover));
+        }
     }
 
     [Fact]
