@@ -40,20 +40,23 @@ public sealed partial class UserModel
     {
         if (getFriendListLastAccectTime == WholeList) _friendModels.Clear();
         else if (entries is null or []) return;
-        foreach (var entry in entries ?? [])
-        {
-            var id = entry.GetString("uid", "");
-            if (!_friendModels.TryGetValue(id, out var friend)) _friendModels[id] = friend = new(this);
-            friend.Id = id;
-            friend.MaxLevel = entry.GetInt("level", 0);
-            friend.Name = entry.GetString("name", "");
-            friend.FbName = entry.GetString("fbName", "");
-            friend.FbId = entry.GetString("fbId", "");
-            friend.MaxRoom = entry.GetString("maxRoom", "");
-            friend.AvatarId = entry.GetInt("avatarId", 0);
-            friend.IsFbFriend = entry.GetBool("isFbFriend", false);
-        }
+        // One who can't be read costs only himself.
+        foreach (var entry in entries ?? []) new Action(() => UpdateFriend(entry)).Tell();
         SortFriends();
+    }
+
+    void UpdateFriend(WqJSONObject entry)
+    {
+        var id = entry.GetString("uid", "");
+        if (id == "") return;
+        if (!_friendModels.TryGetValue(id, out var friend)) _friendModels[id] = friend = new(this, id);
+        friend.MaxLevel = entry.GetInt("level", 0);
+        friend.Name = entry.GetString("name", "");
+        friend.FbName = entry.GetString("fbName", "");
+        friend.FbId = entry.GetString("fbId", "");
+        friend.MaxRoom = entry.GetString("maxRoom", "");
+        friend.AvatarId = entry.GetInt("avatarId", 0);
+        friend.IsFbFriend = entry.GetBool("isFbFriend", false);
     }
 
     /// <summary>After an answer: every twelve hours the next one is the whole list, however the clock was set.</summary>

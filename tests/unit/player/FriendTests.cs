@@ -15,7 +15,7 @@ public sealed class FriendTests : PlayerTest
         var (user, changes) = (NewPlayer(), 0);
         EventManager.RegisterEvent<UserModel>(UserModel.FRIEND_LIST_CHANGE_EVENT, _ => changes++);
         user.AddFriendModel("old");
-        user.UpdateFriendModels(List("""[{"uid":"a","level":3,"name":"Bo"},{"uid":"b"},{"uid":"c","level":30,"isFbFriend":true,"fbId":"f"}]"""));
+        user.UpdateFriendModels(List("""[{"uid":"a","level":3,"name":"Bo"},{"level":"many"},{"uid":"b"},{"uid":"c","level":30,"isFbFriend":true,"fbId":"f"}]"""));
         Assert.Equal(("c a b", 2, 1), (Sorted(user), changes, user.GetFBFriendCount()));
 
         user.getFriendListLastAccectTime = "17";

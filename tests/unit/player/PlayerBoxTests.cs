@@ -57,6 +57,19 @@ public sealed class PlayerBoxTests : UiTests.BoxTest
         Assert.Equal("", Layers());
     }
 
+    /// <summary>Behind it there may be nothing: a level that was just lost.</summary>
+    [Fact]
+    public void Who_can_not_pay_for_lives_keeps_the_box()
+    {
+        User.CashBase = 249;
+        User.EnergyStatus.Energy = 0;
+        Manager.ShowEnergyBox(new(typeof(LevelStart)), PopupPanelWayType.Normal);
+        Runner.Advance(1);
+        Click("Panel/Countdown/Buttons/Fill");
+        Runner.Advance(1);
+        Assert.Equal(("# EnergyBox", 249, 0), (Layers(), User.Cash, User.EnergyStatus.Energy));
+    }
+
     [Fact]
     public void The_wait_for_a_life_counts_down_while_the_box_is_open()
     {
@@ -148,7 +161,8 @@ public sealed class PlayerBoxTests : UiTests.BoxTest
         Click($"Panel/Saves/{save}/Keep");
         Runner.Advance(1);
         Assert.Contains(level.ToString(), Holder.Children[^1].Find<Text>("Panel/Text")!.Content);
-        Write("ok ");
+        // Half of it comes from a Russian keyboard.
+        Write("o\u043a ");
         Click("Panel/Buttons/OK");
         Assert.Empty(chosen);
         Click("Panel/Field");
@@ -289,6 +303,15 @@ public sealed class PlayerBoxTests : UiTests.BoxTest
         var view = (EnergyPropertyView)bar.energyPropertyView;
         Step();
         Assert.Equal("1 30:00", $"{view.heartNum.Content} {view.heartCoolDown.Content}");
+
+        User.EnergyStatus.FullEnergy();
+        foreach (var (language, full) in ((string, string)[])[("de", "Voll"), ("en", "Full")])
+        {
+            LangConfig.Current.CurLangCode = language;
+            bar.UpdateView();
+            Assert.Equal(full, view.heartCoolDown.Content);
+        }
+        User.EnergyStatus.ReduceEnergy(4);
 
         view.AddDelayInfo(1, new(2, 0), false);
         User.EnergyStatus.AddEnergy(2, TrackGotSource.VideoAds, false);

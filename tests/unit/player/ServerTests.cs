@@ -240,6 +240,10 @@ public sealed class ServerTests : PlayerTest
         Helper.SyncCurrUserData();
         _server.Answer(0, $"{{{Me}}}");
         Assert.Equal(("", false), (_server.Commands, Helper.IsSyncing));
+
+        // Killed right after that, the game still knows which copy is its own.
+        Runner.Reset();
+        Assert.Equal(6, NewPlayer().SyncNum);
     }
 
     [Fact]

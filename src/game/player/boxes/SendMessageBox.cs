@@ -52,11 +52,12 @@ public sealed class SendMessageBox : PopupPanel
 
     void OnLoginChanged(object? value) => ConnectingServerCanvas.instance?.Hide();
 
-    /// <summary>Those with whom it can be done, all chosen.</summary>
+    /// <summary>Those with whom it can be done, all chosen but for whom the player has left out.</summary>
     void ListFriends()
     {
+        var leftOut = _lines.Where(line => !line.selected).Select(line => line.friendModel.Id).ToHashSet();
         _lines.Clear();
-        foreach (var friend in User.GetFriendsByType(_info.actionType, FriendType.All)) _lines.Add(new(friend));
+        foreach (var friend in User.GetFriendsByType(_info.actionType, FriendType.All)) _lines.Add(new(friend) { selected = !leftOut.Contains(friend.Id) });
         for (var i = 0; i < testCount; i++) _lines.Add(new(new FriendModel(User)));
         _grid.SetCount(_lines.Count);
         _noFriends.SetActive(_lines.Count == 0);

@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Brisklume;
 
 /// <summary>One of two saves is about to be lost: the player has to write that this is all right.</summary>
@@ -32,9 +34,13 @@ public sealed class UserSyncConfirmBox : PopupPanel
         _input.Activate();
     }
 
+    /// <summary>Russian and Greek keyboards have letters that look the same, and Japanese ones write them wide.</summary>
+    static string Latin(string text) =>
+        text.ToUpperInvariant().Normalize(NormalizationForm.FormKC).Replace('\u041e', 'O').Replace('\u041a', 'K').Replace('\u039f', 'O').Replace('\u039a', 'K');
+
     void OnInput(string text)
     {
-        _input.Value = text.ToUpperInvariant();
+        _input.Value = Latin(text);
         _okButton.Interactable = _input.Value == ConfirmKey;
     }
 

@@ -53,7 +53,10 @@ public sealed partial class GameServerHelper
         Sync(GameServerRequestCmd.save, user.SerializeToJson(UserDataSerializeType.ServerFull), (succeeded, answer) =>
         {
             if (!succeeded) user.SyncIsDirty = true;
-            else if (IsUserRequest(user, answer)) user.SyncNum = answer!.GetInt("syncNum", user.SyncNum);
+            if (!succeeded || !IsUserRequest(user, answer)) return;
+            user.SyncNum = answer!.GetInt("syncNum", user.SyncNum);
+            // A game that is killed before it saves would take its own copy for a newer one.
+            GameManager.Instance!.SaveData();
         });
     }
 

@@ -10,7 +10,7 @@ public sealed class EnergyPropertyView : EnergyPropertyBaseView
     public SceneObject unlimitedIcon;
 
     /// <summary>What the texts say, since the view is told in every frame while lives are missing.</summary>
-    (int Energy, int Unlimited, int Seconds) _shown = (-1, -1, -1);
+    (int Energy, int Unlimited, int Seconds, string Language) _shown;
 
     protected override void OnCreate()
     {
@@ -39,8 +39,9 @@ public sealed class EnergyPropertyView : EnergyPropertyBaseView
             energy -= info.Value.num;
             unlimited -= info.Value.time;
         }
-        if (_shown == (energy, unlimited, status.lastEnergyCount)) return;
-        _shown = (energy, unlimited, status.lastEnergyCount);
+        var shown = (energy, unlimited, status.lastEnergyCount, LangConfig.Current.CurLangCode);
+        if (_shown == shown) return;
+        _shown = shown;
         icon.SetActive(unlimited <= 0);
         unlimitedIcon.SetActive(unlimited > 0);
         heartNum.Content = energy.ToString(CultureInfo.InvariantCulture);
