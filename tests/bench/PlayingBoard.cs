@@ -21,9 +21,10 @@ static class PlayingBoard
         Figures.AtMost(0.2, steps[steps.Count * 99 / 100], "ms", "a step of a running cascade, of a hundred all but one");
         Figures.AtLeast(400, seconds / taken, "x", "a thousand random swaps with their cascades, compared with real time");
 
-        var memory = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 600; i++) Runner.Step();
-        Figures.AtMost(0, GC.GetAllocatedBytesForCurrentThread() - memory, "B", "what a settled board allocates in 600 frames");
+        Figures.AtMost(0, Allocated(static () =>
+        {
+            for (var i = 0; i < 600; i++) Runner.Step();
+        }), "B", "what a settled board allocates in 600 frames");
         controller.Object.DestroyNow();
     }
 
@@ -36,9 +37,11 @@ static class PlayingBoard
         while (GameObjectPoolManager.instance.preloadProgress < 1) Runner.Step();
         var camera = new SceneObject("camera") { Position = new(4, 4, -50) }.Add<Camera>();
         var controller = Begin(new(new(WqJSON.Deserialize(FullBoard, false)!), 0));
-        controller.Show(new("Board"));
+        var board = new SceneObject("Board");
+        Assets.Find<SceneObject>("Level/Effects")!.Clone(board);
+        controller.Show(board);
         var list = new DrawList();
-        Play(controller, 100, seen: Paint);
+        Play(controller, 300, seen: Paint);
 
         var frames = new List<double>();
         Play(controller, 200, frames, Paint);
@@ -46,14 +49,30 @@ static class PlayingBoard
         Figures.AtMost(0.2, frames[frames.Count / 2], "ms", "a frame of a cascade on a full board: step and build the draw list");
         Figures.AtMost(1, frames[frames.Count * 99 / 100], "ms", "of a hundred such frames all but one");
 
+        Figures.AtMost(20, Figures.Median(200, () => Allocated(() => Play(controller, 1, seen: Paint))) / 1024, "KB", "what a swap with its cascade allocates");
+
+        for (var i = 0; i < 3; i++) TwoColourBombs();
+        Figures.AtMost(8, Figures.Median(20, TwoColourBombs), "ms", "the slowest frame while two colour bombs clear the whole board");
+
         for (var i = 0; i < 600; i++) Frame();
         Figures.AtMost(0.1, Figures.Median(600, Frame), "ms", "a frame of the same board at rest");
-        var memory = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 600; i++) Frame();
-        Figures.AtMost(0, GC.GetAllocatedBytesForCurrentThread() - memory, "B", "what it allocates in 600 frames");
+        Figures.AtMost(0, Allocated(() =>
+        {
+            for (var i = 0; i < 600; i++) Frame();
+        }), "B", "what it allocates in 600 frames");
         controller.Object.DestroyNow();
 
         void Paint() => Painter.Paint(camera, list);
+
+        double TwoColourBombs()
+        {
+            var engine = Engine.Instance;
+            for (var col = 4; col < 6; col++) engine.ReplaceElement(engine.grid[4, col]!.element!, ElementModel.CreateBomb(BombType.Color, ElementColor.None));
+            if (!controller.DoSwap(engine.grid[4, 4]!, engine.grid[4, 5]!)) throw new InvalidOperationException("The bombs don't go off");
+            var slowest = 0.0;
+            for (var wait = GameConfig.SWAP_TIME * 60 + 2; wait > 0 || !engine.isStable; wait--) slowest = Math.Max(slowest, Frame());
+            return slowest;
+        }
 
         double Frame()
         {
@@ -62,6 +81,13 @@ static class PlayingBoard
             Paint();
             return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
+    }
+
+    static double Allocated(Action run)
+    {
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        run();
+        return GC.GetAllocatedBytesForCurrentThread() - before;
     }
 
     static LevelController NewLevel(int level)

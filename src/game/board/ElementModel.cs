@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using WqKit;
 
 namespace Brisklume;
@@ -127,17 +128,20 @@ public sealed partial class ElementModel : ItemModel
         name = CreateName();
     }
 
-    string CreateName()
+    /// <summary>Pieces come and go all the time, and few kinds of them.</summary>
+    static readonly ConcurrentDictionary<(ElementType type, int subType, ElementColor color), string> Names = [];
+
+    string CreateName() => Names.GetOrAdd((type, subType, color), static of =>
     {
-        var part = type switch
+        var part = of.type switch
         {
-            ElementType.MusicNote => ((MusicNoteType)subType).ToString(),
-            ElementType.Gift when subType != 0 => ((GiftType)subType).ToString(),
-            ElementType.Bomb => ((BombType)subType).ToString(),
+            ElementType.MusicNote => ((MusicNoteType)of.subType).ToString(),
+            ElementType.Gift when of.subType != 0 => ((GiftType)of.subType).ToString(),
+            ElementType.Bomb => ((BombType)of.subType).ToString(),
             _ => "",
         };
-        return $"{type}{part}{(color == ElementColor.None ? "" : color.ToString())}";
-    }
+        return $"{of.type}{part}{(of.color == ElementColor.None ? "" : of.color.ToString())}";
+    });
 
     /// <summary>The template of its view.</summary>
     public string GetResPath() => $"Level/Elements/Spine{type}" + type switch

@@ -206,8 +206,15 @@ public sealed partial class Engine
         var byMatch = source.Has(ElimSource.ColorBomb | ElimSource.Match);
         foreach (var side in sides)
             if ((byMatch ? side.isSideElimByMatch : side.isSideElimByPoint) && !_currCheckMatchCells.Contains(side)
-                && (side.element is { allowMultiSideElim: true } || !_sideElims.Exists(s => s.cell == side)))
+                && (side.element is { allowMultiSideElim: true } || !IsNoted(side)))
                 _sideElims.Add((side, origin));
+
+        bool IsNoted(CellModel side)
+        {
+            foreach (var (cell, _) in _sideElims)
+                if (cell == side) return true;
+            return false;
+        }
     }
 
     /// <summary>What the end of a piece does to the rest of the board.</summary>

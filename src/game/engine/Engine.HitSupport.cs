@@ -40,14 +40,22 @@ public sealed partial class Engine
     public void TryAddSideShake(GridPosition start, Vector2[]? directions, float magnitude, float time)
     {
         foreach (var direction in directions ?? SIDE_DIRECTIONS)
-            if (_grid?.GetActiveCellByDirection(start.row, start.col, direction) is { } cell)
-                TryShakeElementOnCell(cell, new(direction * magnitude, time), new(-direction * magnitude, time));
+            if (_grid?.GetActiveCellByDirection(start.row, start.col, direction) is { } cell && CanShake(cell))
+                _sideShakeCells[cell] = Push(direction * magnitude, time);
     }
+
+    /// <summary>There are only a few of them, and each hit needs some.</summary>
+    readonly Dictionary<(Vector2, float), ElementShakeInfo[]> _pushes = [];
+
+    ElementShakeInfo[] Push(Vector2 way, float time) =>
+        _pushes.TryGetValue((way, time), out var steps) ? steps : _pushes[(way, time)] = [new(way, time), new(-way, time)];
+
+    bool CanShake(CellModel cell) => cell is { isForbidReceive: true, obstacle: null } && !_sideShakeCells.ContainsKey(cell);
 
     /// <summary>The first shake of a cell counts. Only what lies still and free is shaken.</summary>
     public void TryShakeElementOnCell(CellModel? cell, params ReadOnlySpan<ElementShakeInfo> steps)
     {
-        if (cell is { isForbidReceive: true, obstacle: null } && !_sideShakeCells.ContainsKey(cell)) _sideShakeCells[cell] = steps.ToArray();
+        if (cell != null && CanShake(cell)) _sideShakeCells[cell] = steps.ToArray();
     }
 
     public void StartSideShake()

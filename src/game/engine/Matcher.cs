@@ -200,6 +200,7 @@ public sealed partial class Matcher
         /// <summary>All their cells, those of the largest first, and the part that all have in common.</summary>
         public readonly (List<CellModel> cells, GridRange common) Join()
         {
+            if (_found is [var only]) return ([.. only.cells], only.range);
             var cells = new List<CellModel>();
             GridRange? common = null;
             foreach (var (_, range, own) in _found!.OrderByDescending(static s => s.cells.Length).ThenBy(static s => s.type))

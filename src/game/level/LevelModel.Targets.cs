@@ -3,7 +3,12 @@ namespace Brisklume;
 // Counting what is collected.
 public sealed partial class LevelModel
 {
-    public int GetTargetIndexByItem(ItemType type, int subType, ElementColor color) => targets.FindIndex(t => t.EqualItem(type, subType, color));
+    public int GetTargetIndexByItem(ItemType type, int subType, ElementColor color)
+    {
+        for (var i = 0; i < targets.Count; i++)
+            if (targets[i].EqualItem(type, subType, color)) return i;
+        return -1;
+    }
 
     /// <summary>Gifts, fish and bombs without a target of their own are pieces of their colour.</summary>
     int IndexFor(ItemType type, int subType, ElementColor color)

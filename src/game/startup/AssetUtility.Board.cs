@@ -107,7 +107,7 @@ public static partial class AssetUtility
     static void Place(SceneObject instance, string name, Vector3 at, float scale)
     {
         instance.StopAllActions();
-        instance.Name = "Spine" + name;
+        instance.Name = name;
         instance.SetAlpha(1);
         instance.LocalPosition = at;
         instance.LocalRotation = Quaternion.Identity;

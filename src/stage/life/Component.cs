@@ -78,15 +78,7 @@ public abstract class Component : StageObject
     }
 
     /// <summary>Calls back once, after seconds of game time, unless the returned call is stopped, or the object switched off or destroyed first.</summary>
-    public Routine After(float seconds, Action call)
-    {
-        return StartRoutine(Later());
-        IEnumerator Later()
-        {
-            yield return Wait.Seconds(seconds);
-            call();
-        }
-    }
+    public Routine After(float seconds, Action call) => StartRoutine(new Wait.Call(seconds, call));
 
     /// <summary>Calls back again and again, first after one interval.</summary>
     public Routine Every(float seconds, Action call)

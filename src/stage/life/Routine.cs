@@ -29,7 +29,24 @@ public static class Wait
         public bool Done => met();
     }
 
-    sealed class Pause(float seconds, bool scaled) : IWait
+    /// <summary>A routine that waits once and calls. There are so many of these that each is a single object.</summary>
+    internal sealed class Call(float seconds, Action call) : Pause(seconds, true), IEnumerator
+    {
+        bool _waited;
+
+        object IEnumerator.Current => this;
+
+        bool IEnumerator.MoveNext()
+        {
+            if (!_waited) return _waited = true;
+            call();
+            return false;
+        }
+
+        void IEnumerator.Reset() => throw new NotSupportedException();
+    }
+
+    internal class Pause(float seconds, bool scaled) : IWait
     {
         double? _end;
 
@@ -65,7 +82,11 @@ public sealed class Routine : IWait
     public bool Done { get; private set; }
 
     readonly Component _owner;
-    readonly Stack<IEnumerator> _steps = new();
+    IEnumerator? _steps;
+
+    /// <summary>Those that wait for the end of an inner one.</summary>
+    Stack<IEnumerator>? _outer;
+
     IWait? _wait;
     long _resumedAt;
     bool _runs;
@@ -79,7 +100,7 @@ public sealed class Routine : IWait
     Routine(Component owner, IEnumerator steps)
     {
         _owner = owner;
-        _steps.Push(steps);
+        _steps = steps;
     }
 
     internal static Routine Start(Component owner, IEnumerator steps)
@@ -107,10 +128,16 @@ public sealed class Routine : IWait
         }
         if (_runs) return;
         // The finally-blocks of a routine that was cut short run now.
-        while (_steps.TryPop(out var steps))
+        while (_steps is { } steps)
+        {
+            GoBack();
             try { (steps as IDisposable)?.Dispose(); }
             catch (Exception e) { Log.Error($"Routine of {_owner}", e); }
+        }
     }
+
+    /// <summary>To the one that waited for the inner one.</summary>
+    void GoBack() => _steps = _outer?.TryPop(out var outer) == true ? outer : null;
 
     void Leave()
     {
@@ -162,26 +189,27 @@ public sealed class Routine : IWait
     {
         _wait = null;
         _resumedAt = Clock.Frame;
-        while (!Done && _steps.TryPeek(out var steps))
+        while (!Done && _steps is { } steps)
         {
             if (!steps.MoveNext())
             {
-                _steps.Pop();
+                GoBack();
                 continue;
             }
             if (Done) break;
             switch (steps.Current)
             {
                 case null: return true;
-                case IEnumerator inner:
-                    _steps.Push(inner);
-                    continue;
                 case IWait given:
                     var wait = given.Begin();
                     if (wait is Routine { Done: true }) continue;
                     if (wait is Routine other) other._waiting = this;
                     _wait = wait;
                     return true;
+                case IEnumerator inner:
+                    (_outer ??= new()).Push(steps);
+                    _steps = inner;
+                    continue;
                 case var thing:
                     throw new InvalidOperationException($"A routine cannot wait for a {thing.GetType().Name}.");
             }

@@ -200,6 +200,12 @@ public class ItemView : Component
 
     public void AddAnim(string animName, bool loop = false, float delay = 0) => anim?.Queue(animName, loop, delay);
 
+    static readonly Dictionary<(string, string, string), string> Joined = [];
+
+    /// <summary>A name that is needed again and again is put together once.</summary>
+    protected static string Join(string prefix, string name, string end) =>
+        Joined.TryGetValue((prefix, name, end), out var joined) ? joined : Joined[(prefix, name, end)] = prefix + name + end;
+
     /// <summary>The end of the names of animations that go some way.</summary>
     /// <param name="hasHorizontalInfo">Tells diagonals apart; otherwise they only go up or down.</param>
     public static string GetDirectionalName(Vector2 direction, bool hasHorizontalInfo) => DirectionUtil.v2ToDir(direction) switch
