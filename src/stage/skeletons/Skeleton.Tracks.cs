@@ -44,6 +44,20 @@ public sealed partial class Skeleton
         return entry;
     }
 
+    /// <summary>The same on the first track for who doesn't need the entry, and so often that nothing should be allocated.</summary>
+    public void Show(string animation, bool loop = false)
+    {
+        if (NewEntry(animation, loop, 0) is not { } entry) return;
+        entry.Unseen = true;
+        var old = _tracks[0];
+        Begin(entry);
+        // One that is being moved on is still needed there.
+        if (old is { Unseen: true } && !_advances) _spare = old;
+    }
+
+    TrackEntry? _spare;
+    bool _advances;
+
     /// <summary>
     /// Plays after what runs on the track has ended, or has ended its round. With a delay: this many seconds after that began,
     /// or as many before its end if negative.
@@ -67,7 +81,9 @@ public sealed partial class Skeleton
     public TrackEntry? Current(int track = 0)
     {
         Begun();
-        return track < _tracks.Length ? _tracks[track] : null;
+        if (track >= _tracks.Length || _tracks[track] is not { } entry) return null;
+        entry.Unseen = false;
+        return entry;
     }
 
     /// <summary>Stops what runs and waits on the track. When nothing is left running, the skeleton stays as it stands.</summary>
@@ -111,7 +127,9 @@ public sealed partial class Skeleton
     {
         if (Begun() == null || !Data!.Animations.TryGetValue(animation, out var motion)) return null;
         if (track >= _tracks.Length) Array.Resize(ref _tracks, track + 1);
-        return new(this, animation, motion, loop, track);
+        if (track > 0 || _spare is not { } spare) return new(this, animation, motion, loop, track);
+        _spare = null;
+        return spare.Again(animation, motion, loop);
     }
 
     void Begin(TrackEntry entry)
@@ -151,8 +169,11 @@ public sealed partial class Skeleton
             _mix.Time += seconds;
             Repose();
         }
+        var outer = _advances;
+        _advances = true;
         for (var i = 0; i < _tracks.Length; i++)
             if (_tracks[i] is { } entry) Run(entry, seconds);
+        _advances = outer;
     }
 
     void Run(TrackEntry entry, double seconds)

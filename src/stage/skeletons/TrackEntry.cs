@@ -4,7 +4,7 @@ namespace Stage;
 public sealed class TrackEntry
 {
     readonly Skeleton _skeleton;
-    internal readonly SkeletonAnimation Motion;
+    internal SkeletonAnimation Motion;
 
     internal TrackEntry(Skeleton skeleton, string animation, SkeletonAnimation motion, bool loop, int track)
     {
@@ -12,7 +12,19 @@ public sealed class TrackEntry
         (Animation, Loop, Track) = (animation, loop, track);
     }
 
-    public string Animation { get; }
+    /// <summary>Nobody outside holds it, so it can serve again.</summary>
+    internal bool Unseen;
+
+    /// <summary>As if it were new.</summary>
+    internal TrackEntry Again(string animation, SkeletonAnimation motion, bool loop)
+    {
+        (Animation, Motion, Loop) = (animation, motion, loop);
+        (Seconds, Told, Due, TimeScale, Mix) = (0, -1, 0, 1, null);
+        (Next, Begun, Complete, Unseen) = (null, false, false, false);
+        return this;
+    }
+
+    public string Animation { get; private set; }
     public int Track { get; }
     public bool Loop { get; set; }
     public float TimeScale { get; set; } = 1;

@@ -194,7 +194,7 @@ public class ItemView : Component
     {
         if (anim is not { } skeleton || !skeleton.Has(animName)) return;
         if (setUpPose) skeleton.SetToSetupPose();
-        skeleton.Play(animName, loop);
+        skeleton.Show(animName, loop);
         if (startTime > 0) skeleton.Advance(startTime);
     }
 
@@ -203,7 +203,7 @@ public class ItemView : Component
     static readonly Dictionary<(string, string, string), string> Joined = [];
 
     /// <summary>A name that is needed again and again is put together once.</summary>
-    protected static string Join(string prefix, string name, string end) =>
+    protected static string Join(string prefix, string name, string end = "") =>
         Joined.TryGetValue((prefix, name, end), out var joined) ? joined : Joined[(prefix, name, end)] = prefix + name + end;
 
     /// <summary>The end of the names of animations that go some way.</summary>

@@ -102,6 +102,7 @@ public sealed class ElementLawnmower : Element
 
     protected override void OnUpdate()
     {
+        base.OnUpdate();
         if (_progressGrowPassTime < LawnmowerProgress.PROGRESS_GROWING_TIME)
         {
             _progressGrowPassTime = MathF.Min(_progressGrowPassTime + Clock.Delta, LawnmowerProgress.PROGRESS_GROWING_TIME);

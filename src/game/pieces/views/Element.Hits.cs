@@ -7,7 +7,8 @@ public partial class Element
 {
     /// <param name="Seconds">Until it looks as it is now, or leaves.</param>
     /// <param name="Anim">By the hit points that are left.</param>
-    readonly record struct Reaction(float Seconds, Func<ElementModel, string>? Anim = null);
+    /// <param name="AtEnd">If the last hit takes longer.</param>
+    readonly record struct Reaction(float Seconds, Func<ElementModel, string>? Anim = null, float AtEnd = 0);
 
     static readonly Dictionary<ElementType, Reaction> Reactions = new()
     {
@@ -21,11 +22,11 @@ public partial class Element
         [ElementType.AntiqueBox] = new(0.633f, static e => e.hp > 0 ? $"antiquebox_broken_{e.hp + 1}" : $"antiquebox_broken_1_{(Holds(e, CollectionType.Antique) ? "has" : "none")}"),
         [ElementType.MiceBox] = new(0.833f, static e => $"MiceBox_broken_{e.hp + 1}"),
         [ElementType.Clock] = new(0.57f),
-        [ElementType.Umbrella] = new(1.14f, static _ => "strike"),
+        [ElementType.Umbrella] = new(1.14f, static _ => "strike", 3.68f),
         [ElementType.Telephone] = new(0.533f),
         [ElementType.RedCarpetRolls] = new(1.1f),
         [ElementType.FireWork] = new(1.2f, static e => $"break_{3 - e.lastHp}_{3 - e.hp}"),
-        [ElementType.FlyMob] = new(0.767f, static e => e.hp > 0 ? "hit" : "eliminate"),
+        [ElementType.FlyMob] = new(0.467f, static e => e.hp > 0 ? "hit" : "eliminate", 0.767f),
     };
 
     /// <summary>What follows when the animation that shows now is over. Another hit takes its place.</summary>
@@ -58,8 +59,30 @@ public partial class Element
         if (element.type == ElementType.Waffle && _later is { Done: false }) SetAnimSkin($"Waffle{element.hp + 1}");
         if (element.type == ElementType.FireWork) UpdateAnimSkin();
         Object.SetActive(true);
-        if (!IsDrawnIn) ShowAnim(reaction.Anim?.Invoke(element) ?? AnimPrefix + "eliminate");
-        Later(hasReaction ? reaction.Seconds : GameConfig.ELIMINATE_TIME, base.OnHPChange);
+        if (!IsDrawnIn) ShowAnim(reaction.Anim?.Invoke(element) ?? Join(AnimPrefix, "eliminate"), setUpPose: !element.isUmbrella);
+        PlayAlong(element);
+        var seconds = !hasReaction ? GameConfig.ELIMINATE_TIME : element.isDead && reaction.AtEnd > 0 ? reaction.AtEnd : reaction.Seconds;
+        Later(seconds, _afterHit ??= base.OnHPChange);
+    }
+
+    Action? _afterHit;
+
+    /// <summary>What else belongs to the hits of a few.</summary>
+    void PlayAlong(ElementModel hit)
+    {
+        switch (hit.type)
+        {
+            case ElementType.Clock:
+                TransformUtil.AddPositionZ(Object, -0.01f);
+                ClockNumber?.Hide(0.4f);
+                break;
+            case ElementType.Umbrella:
+                SoundManager.PlayUmbrellaSound(SoundManager.UmbrellaSoundType.Match, 0);
+                if (hit.isDead) AddAnim("eliminate", delay: 0.8f);
+                break;
+            case ElementType.FlyMob when hit.isDead: SoundManager.ElimMonster(); break;
+            case ElementType.FlyMob: SoundManager.MonsterDizzy(); break;
+        }
     }
 
     // ---- what acts after so many hits
@@ -132,34 +155,5 @@ public partial class Element
                 ShowAnim("click", setUpPose: false);
                 break;
         }
-    }
-
-    /// <summary>Something happens beside it. It only takes notice while it has nothing else to show.</summary>
-    public void PlayAffectedAni()
-    {
-        if (anim is { Playing: false }) ShowAnim("affected", setUpPose: false);
-    }
-
-    bool _isElementShaking;
-
-    /// <summary>It is pushed about, and comes back to its place.</summary>
-    public void ShakeSlightly(ElementShakeInfo[] steps)
-    {
-        if (_isElementShaking || childNode is not { } body) return;
-        _isElementShaking = true;
-        var moves = new WqFiniteTimeAction[steps.Length + 1];
-        for (var i = 0; i < steps.Length; i++) moves[i] = new WqMoveBy(steps[i].time, new(steps[i].direction, 0));
-        moves[^1] = new WqCallFunc(() => _isElementShaking = false);
-        body.RunActions(moves);
-    }
-
-    public override void OnRecycled()
-    {
-        base.OnRecycled();
-        _later?.Stop();
-        if (!_isElementShaking) return;
-        _isElementShaking = false;
-        childNode.StopAllActions();
-        childNode!.LocalPosition = childNodeInitLocalPos;
     }
 }

@@ -6,7 +6,7 @@ public partial class Element
     /// <summary>None keeps what it has.</summary>
     internal static string? SkinOf(ElementModel e) => e.type switch
     {
-        ElementType.Jelly => e.color == ElementColor.MagicMirror ? "FireworkPillows" : $"brick{(int)e.color}_0",
+        ElementType.Jelly => e.color == ElementColor.MagicMirror ? "FireworkPillows" : Join("brick", ((int)e.color).ToString(), "_0"),
         ElementType.Bomb => SkinOfBomb(e),
         ElementType.CupCake => "Cake",
         ElementType.Waffle or ElementType.Treasure => e.hp > 0 ? $"Waffle{e.hp}" : null,

@@ -2,11 +2,7 @@ using WqKit;
 
 namespace Brisklume;
 
-/// <summary>One step of a shake: how far in cells, and how long.</summary>
-public readonly record struct ElementShakeInfo(Vector2 direction, float time);
-
 /// <summary>Shows a piece or a blocker.</summary>
-[Unbuilt("how pieces jump and are collected")]
 public partial class Element : ItemView
 {
     public ElementModel? element => model as ElementModel;
@@ -39,42 +35,44 @@ public partial class Element : ItemView
     {
         if (element == null) return;
         SetAnimSkin(SkinOf(element), animName, loop, startTime);
-        if (element.type == ElementType.Clock) Object.GetInChildren<AlarmClockNumber>()?.Init(element.subType);
+        if (element.type == ElementType.Clock) ClockNumber?.Init(element.subType);
     }
+
+    protected AlarmClockNumber? ClockNumber => Object.GetInChildren<AlarmClockNumber>();
+
+    // ---- at rest
+
+    /// <summary>What it does while nothing happens to it, and whether it does that again and again.</summary>
+    (string? Name, bool Loops) Still => element?.type switch
+    {
+        ElementType.Bomb or ElementType.Climber or ElementType.Alternater or ElementType.ColorCopier => (Join(AnimPrefix, "still"), true),
+        ElementType.MusicNote or ElementType.CottonCandyCreator or ElementType.EndlessWell or ElementType.FireWork
+            or ElementType.Fairy or ElementType.Lollipop or ElementType.FairyDestination => ("still", true),
+        ElementType.JamJar or ElementType.BubbleNozzle => (element.triggerCD > 1 ? "still_0" : element.triggerCD == 1 ? "still_2" : "still_3", true),
+        ElementType.PopcornBucket when element.triggerCD <= 0 => ("still_3", true),
+        ElementType.Button or ElementType.Statue => ($"still_{element.hp}", false),
+        ElementType.MiceBox when CellOf(element) is not { mouseState: not MouseState.MouseMoving } => (null, false),
+        ElementType.FlyMob when element.hp == 1 => ("stun_A", true),
+        ElementType.FlyMob => (Random.Shared.Next(100) > 14 ? "still" : "idle", false),
+        ElementType.Telephone => (element.isInvincible ? "still_1" : "still_2", true),
+        ElementType.TrainCarriage => ("still_ce", true),
+        _ => ("still", false),
+    };
 
     public override void ShowStillAnim()
     {
-        var (name, loops) = element?.type switch
-        {
-            ElementType.Bomb or ElementType.Climber or ElementType.Alternater or ElementType.ColorCopier => (AnimPrefix + "still", true),
-            ElementType.MusicNote or ElementType.CottonCandyCreator or ElementType.EndlessWell or ElementType.FireWork or ElementType.Fairy => ("still", true),
-            ElementType.JamJar or ElementType.BubbleNozzle => (element.triggerCD > 1 ? "still_0" : element.triggerCD == 1 ? "still_2" : "still_3", true),
-            ElementType.PopcornBucket when element.triggerCD <= 0 => ("still_3", true),
-            ElementType.Button or ElementType.Statue => ($"still_{element.hp}", false),
-            ElementType.Telephone => (element.isInvincible ? "still_1" : "still_2", true),
-            ElementType.TrainCarriage => ("still_ce", true),
-            _ => ("still", false),
-        };
-        ShowAnim(name, loops);
+        // All mirrors turn in step.
+        var startTime = element?.type == ElementType.ColorCopier ? LevelController.current.Alive()?.TimeCount ?? 0 : 0;
+        if (Still is ({ } name, var loops)) ShowAnim(name, loops, startTime, setUpPose: element?.type != ElementType.Umbrella);
     }
-
-    public bool CanShowFallingOrDroppedAnim => element is { isElimLocked: false };
-
-    public void ShowFallingAnim(Vector2 direction)
-    {
-        FinishHit();
-        ShowAnim((element?.type == ElementType.Bomb ? "" : AnimPrefix) + "falling" + GetDirectionalName(direction, false));
-    }
-
-    public void ShowDroppedAnim(Vector2 direction) => ShowAnim(AnimPrefix + "dropped" + GetDirectionalName(direction, false));
-
-    public override void ShowHintAnim(Vector2 direction) =>
-        ShowAnim((element?.type == ElementType.Bomb ? AnimPrefix : "") + "hint" + GetDirectionalName(direction, false), true);
 
     protected override void OnAnimCompleteDelegate(TrackEntry entry)
     {
-        if (entry.Animation.Contains("dropped") || entry.Animation.EndsWith("click")) ShowStillAnim();
+        if (entry.Animation.EndsWith("click") || entry.Animation.Contains("dropped") && Still.Loops) ShowStillAnim();
     }
+
+    public override void ShowHintAnim(Vector2 direction) =>
+        ShowAnim(Join(element?.type == ElementType.Bomb ? AnimPrefix : "", "hint", GetDirectionalName(direction, false)), true);
 
     /// <summary>Of the numbered parts below its body, the first ones show.</summary>
     protected void ShowParts(string name, int count)
@@ -82,12 +80,36 @@ public partial class Element : ItemView
         foreach (var part in Object.Children[0].Children) part.SetActive(int.Parse(part.Name[name.Length..]) <= count);
     }
 
+    // ---- on its way
+
+    /// <summary>A moth that was hit flutters in another way.</summary>
+    public override void ShowMoveAnim(bool active, Vector2 direction, float startTime = 0)
+    {
+        base.ShowMoveAnim(active, direction, startTime);
+        if (element is { type: ElementType.FlyMob })
+            ShowAnim((active ? "move0" : "move1") + (element.hp == 1 ? "B" : "A") + GetDirectionalName(direction, !active), startTime: startTime);
+    }
+
+    public bool CanShowFallingOrDroppedAnim => element is { isElimLocked: false };
+
+    public void ShowFallingAnim(Vector2 direction)
+    {
+        FinishHit();
+        ShowAnim(Join(element?.type == ElementType.Bomb ? "" : AnimPrefix, "falling", GetDirectionalName(direction, false)));
+    }
+
+    public void ShowDroppedAnim(Vector2 direction) => ShowAnim(Join(AnimPrefix, "dropped", GetDirectionalName(direction, false)));
+
     /// <summary>Hidden by the edge of the board from now on, and until it has come in.</summary>
     public void BeginMaskedMove() => isGridMasked = true;
     public void EndMaskedMove() => isGridMasked = LevelController.current.Alive()?.currGridView.Alive()?.IsInViewport(model.range) == false;
 
+    // ---- special pieces
+
+    /// <summary>It gathers with others into a special piece.</summary>
     public void ShowGroup() => ShowAnim("group");
 
+    /// <summary>It has just been made.</summary>
     public void ShowBombAnim()
     {
         ShowAnim("bomb");
