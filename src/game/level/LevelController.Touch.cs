@@ -35,6 +35,7 @@ public sealed partial class LevelController
         if (cell is not { swapable: true }) _swapActiveCell = null;
         else if (_swapActiveCell is { } first && cell.pos.DistanceTo(first.row, first.col) == 1) _swapPassiveCell = cell;
         else _swapActiveCell = cell;
+        if (cell is { swapable: true }) currGridView?.GetElement(cell.element)?.ShowTouched();
     }
 
     /// <summary>A piece follows the mouse into the next cell at once; a slanted way goes up or down.</summary>

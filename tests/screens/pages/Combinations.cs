@@ -69,4 +69,8 @@ static class Combinations
 
     [Page(Width = 1920, Height = 1920)]
     static void ComboColourColour(Page page) => Show(page, 'C', 'C', 0.3, 4.3);
+
+    /// <summary>Their great moment.</summary>
+    [Page(Width = 1920, Height = 1920)]
+    static void ComboColourColourGoesOff(Page page) => Show(page, 'C', 'C', 2.2, 3.3);
 }

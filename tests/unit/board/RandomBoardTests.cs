@@ -38,14 +38,49 @@ public class RandomBoardTests : StageTest
                 foreach (var second in kinds)
                 {
                     var board = NewBoard(seed);
-                    var pair = (from row in board.Grid.cells.SkipLast(1) from cell in row
-                                where cell is { element.isJelly: true, swapable: true, next: not null } select (cell, above: board.Grid.GetCellAt(cell.row + 1, cell.col)))
-                        .First(p => p.above is { element.isJelly: true, swapable: true } && !board.Grid.IsBorderBlock(p.cell, p.above));
-                    foreach (var (cell, kind) in new[] { (pair.cell, first), (pair.above!, second) }) Engine.ReplaceCellElement(cell, ElementModel.CreateBomb(kind, ElementColor.None));
-                    Assert.True(board.Swap(pair.cell.row, pair.cell.col, pair.above!.row, pair.above.col), $"{first} with {second}");
+                    Combine(board, first, second);
                     board.Settle();
                     CheckSettled(board);
                 }
+        Assert.Empty(Errors);
+    }
+
+    static void Combine(PlayedBoard board, BombType first, BombType second)
+    {
+        var pair = (from row in board.Grid.cells.SkipLast(1) from cell in row
+                    where cell is { element.isJelly: true, swapable: true, next: not null } select (cell, above: board.Grid.GetCellAt(cell.row + 1, cell.col)))
+            .First(p => p.above is { element.isJelly: true, swapable: true } && !board.Grid.IsBorderBlock(p.cell, p.above));
+        foreach (var (cell, kind) in new[] { (pair.cell, first), (pair.above!, second) }) Engine.ReplaceCellElement(cell, ElementModel.CreateBomb(kind, ElementColor.None));
+        Assert.True(board.Swap(pair.cell.row, pair.cell.col, pair.above!.row, pair.above.col), $"{first} with {second}");
+    }
+
+    /// <summary>Somebody watches, and leaves the level while things go off. The next level knows nothing of that.</summary>
+    [Fact]
+    public void A_level_can_be_left_in_the_middle_of_every_combination()
+    {
+        var content = Assets.MountContent();
+        var kinds = new[] { BombType.Horizontal, BombType.Square, BombType.Cross, BombType.Color };
+        for (var i = 0; i < kinds.Length * kinds.Length; i++)
+        {
+            var (first, second) = (kinds[i / kinds.Length], kinds[i % kinds.Length]);
+            var left = NewBoard(i + 1);
+            Assets.Find<SceneObject>("Pools")!.Clone();
+            var place = left.Watch().Object.Parent!;
+            Combine(left, first, second);
+            Step(20 + i * 37 % 160);
+            LevelController.current!.Object.DestroyNow();
+            place.DestroyNow();
+            PlayedBoard.Engine.Object.DestroyNow();
+            Step(200);
+            Assert.False(Engine.IsInstantiated);
+
+            var next = new PlayedBoard(". . . . . .\n. . . . . .\n. . . . . .\n. . . . . .\n. . . . . .");
+            next.Watch();
+            Combine(next, second, first);
+            next.Settle();
+            CheckSettled(next);
+        }
+        foreach (var source in content) Assets.Unmount(source);
         Assert.Empty(Errors);
     }
 

@@ -137,6 +137,12 @@ public partial class Element
 
     // ---- what doesn't harm it
 
+    /// <summary>What can be swapped yields to the finger at once.</summary>
+    public void ShowTouched()
+    {
+        if (element is { type: ElementType.Jelly or ElementType.MarkedJelly or ElementType.Fish or ElementType.Bomb }) ShowAnim("click");
+    }
+
     public override void OnClick()
     {
         switch (element!.type)

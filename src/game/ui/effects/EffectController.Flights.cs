@@ -63,7 +63,8 @@ public sealed partial class EffectController
 
     static void Remove(SceneObject item, float delay, bool poolDestroy)
     {
-        if (item == null) return;
+        // The level may have been left meanwhile, and all that flew has gone back.
+        if (item == null || item.Get<PooledObj>() is { isInPool: true }) return;
         if (poolDestroy) ObjectPool.PoolDestroy(item, delay);
         else item.Destroy(delay);
     }
