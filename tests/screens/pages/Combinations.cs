@@ -62,6 +62,15 @@ static class Combinations
     static void ComboCrossCross(Page page) => Show(page, 'X', 'X', 0.25, 1.8);
 
     [Page(Width = 1920, Height = 1920)]
+    static void ComboSquareLine(Page page) => Show(page, 'S', 'H', 0.25, 1.6);
+
+    [Page(Width = 1920, Height = 1920)]
+    static void ComboCrossSquare(Page page) => Show(page, 'X', 'S', 0.25, 1.8);
+
+    [Page(Width = 1920, Height = 1920)]
+    static void ComboColourCross(Page page) => Show(page, 'C', 'X', 0.25, 3.6);
+
+    [Page(Width = 1920, Height = 1920)]
     static void ComboColourLine(Page page) => Show(page, 'C', 'H', 0.25, 3.6);
 
     [Page(Width = 1920, Height = 1920)]
