@@ -3,14 +3,15 @@ using WqKit;
 namespace Brisklume;
 
 /// <summary>What the map shows while the player does nothing else there: the way into the next level, and the settings.</summary>
-[Unbuilt("the ways to the tasks, the decorations and the other maps, and bonus levels")]
+[Unbuilt("the ways to the tasks, the decorations and the other maps")]
 public sealed class MapUINormal : Component
 {
     public Text levelNum = null!;
 
     static UserModel? User => GameManager.Instance?.User;
 
-    public static int GetPlayLevelID() => User?.LevelStatus.Level ?? 1;
+    /// <summary>After the last main level a bonus level.</summary>
+    public static int GetPlayLevelID() => BonusDataManager.Instance.isBonus ? BonusDataManager.Instance.GetBonusLevel() : User?.LevelStatus.Level ?? 1;
 
     protected override void OnCreate()
     {
