@@ -134,6 +134,7 @@ public sealed partial class LevelController
     {
         topBar.Alive()?.Object.SetActive(false);
         board.Alive()?.SetActive(false);
+        bottomBar.Alive()?.Object.SetActive(false);
         settingBar.Alive()?.Object.SetActive(false);
     }
 

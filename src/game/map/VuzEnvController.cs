@@ -70,6 +70,7 @@ public sealed class VuzEnvController : Component
         OrderActionManager.RegisterAction(new OrderActionPurchaseNotice());
         OrderActionManager.RegisterAction(new OrderActionUserSyncChoose());
         OrderActionManager.RegisterAction(new OrderActionUnlockProp());
+        OrderActionManager.RegisterAction(new OrderActionBonusLevel());
     }
 
     public void OnLoadingFinishedBeforeAnim(bool fromLauncher) => EventManager.ExecuteEvent("BeforeEnterMapAnimEvent");

@@ -45,3 +45,17 @@ public sealed class OrderActionUnlockProp : IOrderAction
         return true;
     }
 }
+
+/// <summary>Bonus levels begin, a bird comes for the last one, or the birds leave since there are new levels.</summary>
+public sealed class OrderActionBonusLevel : IOrderAction
+{
+    public IOrderActionType CurrOrderActionType => IOrderActionType.BonusLevel;
+
+    public bool Execute()
+    {
+        if (VuzEnvController.current.Alive() is not { Status: VuzEnvStatus.Normal }) return false;
+        OrderActionManager.UnRegisterAction(this);
+        BonusDataManager.Instance.CheckBonusState();
+        return true;
+    }
+}
