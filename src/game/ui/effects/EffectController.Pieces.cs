@@ -83,7 +83,24 @@ public sealed partial class EffectController
         hit.Sound?.Invoke(element);
         // It falls before everything else.
         if (element is { type: ElementType.FlyMob, hp: 0 }) view.Object.SetParent(gridEffectsHolder, keepWorld: false);
-        if (hit.Path?.Invoke(element) is { } path) ShowEffectAndDestroy(path, PlaceOf(view), hit.Delay, hit.Duration);
+        if (hit.Path?.Invoke(element) is not { } path) return;
+        var effect = ShowEffectAndDestroy(path, PlaceOf(view), hit.Delay, hit.Duration);
+        if (hit == Jelly && ++_crowd > Crowd) Thin(effect);
+    }
+
+    /// <summary>So many jellies may burst at about the same time with all that flies off them. More would hide the board.</summary>
+    const float Crowd = 9;
+
+    /// <summary>How many they are, of which fifteen are forgotten in a second.</summary>
+    float _crowd;
+
+    void Disperse() => _crowd = MathF.Max(0, _crowd - 15 * Clock.Delta);
+
+    /// <summary>Leaves the light and the drops, which come first.</summary>
+    static void Thin(SceneObject? effect)
+    {
+        for (var i = 2; i < effect?.Children.Count; i++)
+            if (effect.Children[i].Get<Particles>() is { } particles) particles.Emitting = false;
     }
 
     /// <param name="hp">How many hit points are left.</param>

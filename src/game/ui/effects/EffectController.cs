@@ -101,6 +101,7 @@ public sealed partial class EffectController : Component
 
     protected override void OnUpdate()
     {
+        Disperse();
         for (var i = _planned.Count - 1; i >= 0; i--)
         {
             var (left, effect) = _planned[i];
