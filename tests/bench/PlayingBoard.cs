@@ -46,7 +46,7 @@ static class PlayingBoard
         var frames = new List<double>();
         Play(controller, 200, frames, Paint);
         frames.Sort();
-        Figures.AtMost(0.2, frames[frames.Count / 2], "ms", "a frame of a cascade on a full board: step and build the draw list");
+        Figures.AtMost(0.2, frames[frames.Count / 2], "ms", "a frame of a cascade on a full board with its effects: step and build the draw list");
         Figures.AtMost(1, frames[frames.Count * 99 / 100], "ms", "of a hundred such frames all but one");
 
         Figures.AtMost(20, Figures.Median(200, () => Allocated(() => Play(controller, 1, seen: Paint))) / 1024, "KB", "what a swap with its cascade allocates");
