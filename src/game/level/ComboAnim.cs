@@ -5,7 +5,10 @@ namespace Brisklume;
 /// <summary>A word of praise that pops up over the board after a long cascade.</summary>
 public sealed class ComboAnim : Component
 {
-    const float animTimeLength = 1.633f;
+    const float animTimeLength = 1.633f, WordSize = 74;
+
+    /// <summary>Room for the word, in units of the world.</summary>
+    const float WordWidth = 4;
 
     /// <summary>How many words there are for each size.</summary>
     static readonly Dictionary<string, int> Variants = new() { ["small"] = 5, ["middle"] = 4, ["big"] = 2 };
@@ -23,7 +26,8 @@ public sealed class ComboAnim : Component
         bg.Skin = name;
         if (Variants.TryGetValue(name, out var count)) name = $"{name}_{WqRandom.GetRandomInt(1, count)}";
         WqDebug.Log("[zqv]Combo Spine Correct!");
-        wordText.Content = LangConfig.Current.GetLangByKey("rewardtext." + name);
+        (wordText.Content, wordText.Size) = (LangConfig.Current.GetLangByKey("rewardtext." + name), WordSize);
+        wordText.Size = WordSize * MathF.Min(1, WordWidth / wordText.Preferred().X);
         animator.Play("RewardText");
         bg.Play("show");
         effect.Play("show");

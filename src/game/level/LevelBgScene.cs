@@ -14,9 +14,18 @@ public sealed class LevelBgScene : Component
     public LevelBgPlace[] places = [];
     public SkeletonData? night;
 
+    /// <summary>What grows before it, and in which light at night.</summary>
+    public Sprite[] leaves = [];
+    public Color leavesAtNight;
+
     protected override void OnCreate()
     {
         if (GameManager.Instance is not { } game || Get<Skeleton>() is not { } skeleton) return;
-        skeleton.Data = game.CurrLevelStatus is { type: LevelGroupType.Bonus } ? night : places.LastOrDefault(p => p.fromLevel <= game.currLevel)?.scene ?? skeleton.Data;
+        if (game.CurrLevelStatus is { type: LevelGroupType.Bonus })
+        {
+            skeleton.Data = night;
+            foreach (var leaf in leaves) leaf.Color = leavesAtNight;
+        }
+        else skeleton.Data = places.LastOrDefault(p => p.fromLevel <= game.currLevel)?.scene ?? skeleton.Data;
     }
 }

@@ -93,10 +93,16 @@ public sealed partial class LevelController
         return cells;
     }
 
+    ComboAnim? _comboAnim;
+
     /// <summary>Praises a long cascade. How long it takes; the congratulation waits for it.</summary>
     public float ShowCombAnim(string name)
     {
-        var seconds = currGridView?.ShowCombo(name) ?? 0;
+        if (currGridView == null) return 0;
+        _comboAnim ??= AssetUtility.InstantiatePrefab("Level/Grid/SpineCombo")?.Get<ComboAnim>();
+        if (_comboAnim.Alive() is not { } word) return 0;
+        word.Object.Position = gridCamera.Object.Position;
+        var seconds = word.ShowEffect(name);
         DelayWin(seconds);
         return seconds;
     }

@@ -7,6 +7,9 @@ public sealed class LevelRequirePreview : SlidingPanel
 {
     const float PopTime = 0.5f, Apart = 0.05f;
 
+    /// <summary>The panel is as wide as its goals need it.</summary>
+    const float LeastWidth = 500, EachWidth = 110;
+
     public Require[] Requires = [];
 
     int _shown;
@@ -24,6 +27,7 @@ public sealed class LevelRequirePreview : SlidingPanel
     void SetRequire(IReadOnlyList<TargetModel> targets)
     {
         _shown = Math.Min(targets.Count, Requires.Length);
+        mainContent!.Rect!.Width = LeastWidth + Math.Max(0, _shown - 1) * EachWidth;
         for (var i = 0; i < Requires.Length; i++)
         {
             Requires[i].Object.SetActive(i < _shown);

@@ -90,18 +90,28 @@ public sealed class LevelTopBar : Component
             requires[i].Object.SetActive(i < wanted.Count);
             if (i >= wanted.Count) continue;
             requires[i].InitView(RequireType.LevelTopBar, wanted[i]);
-            requires[i].Object.LocalScale = default;
+            requires[i].Object.GetOrAdd<Group>().Alpha = 0;
         }
         movesPanel.Object.SetActive(false);
     }
 
     public void ShowTargets()
     {
-        foreach (var target in requires)
-            target.Object.RunActions(new WqScaleTo(0.2f, 1.2f), new WqScaleTo(0.1f, 0.9f), new WqScaleTo(0.1f, 1));
+        foreach (var target in requires) PopIn(target.Object);
     }
 
-    public void ShowMoves() => movesPanel.Object.SetActive(true);
+    public void ShowMoves()
+    {
+        movesPanel.Object.SetActive(true);
+        PopIn(movesPanel.Object);
+    }
+
+    static void PopIn(SceneObject o)
+    {
+        o.GetOrAdd<Group>().Alpha = 1;
+        o.LocalScale = default;
+        o.RunActions(new WqScaleTo(0.2f, 1.2f), new WqScaleTo(0.1f, 0.9f), new WqScaleTo(0.1f, 1));
+    }
 
     public SceneObject? GetTargetSubObj(int index) => (uint)index < requires.Length && requires[index].Object is { ActiveSelf: true } target ? target : null;
 

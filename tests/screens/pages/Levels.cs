@@ -28,9 +28,8 @@ static class Levels
     static void Play(Page page, int level)
     {
         Open(page, level);
-        page.Pass(2.2);
-        page.Shoot("goals");
-        page.Pass(4);
+        page.Film("opens", 24, 5);
+        page.Pass(2);
         page.Shoot("play");
     }
 
@@ -65,10 +64,42 @@ static class Levels
         for (var i = 0; i < 3; i++)
         {
             Swap();
-            page.Film($"swap{i}", 16, 3);
+            page.Pass(0.9);
+            page.Shoot($"flies{i}");
+            page.Film($"swap{i}", 8, 1);
             for (var n = 0; n < 100 && !Level.IsOperatable(); n++) page.Pass(0.1);
         }
     }
+
+    /// <summary>Praise, settings, and the end of a level that is won.</summary>
+    static void Feedback(Page page)
+    {
+        Open(page, 24);
+        page.Pass(6);
+        foreach (var size in new[] { "small", "middle", "big" })
+        {
+            Level.ShowCombAnim(size);
+            page.Film(size, 16, 1.7);
+            Level.ShowCombAnim(size);
+            page.Pass(0.8);
+            page.Shoot(size + "1");
+            page.Pass(1);
+        }
+        Level.settingBar!.btSetting.On = false;
+        page.Film("settings", 8, 0.4);
+        page.Shoot("unfolded");
+        Level.settingBar.OnTouchOverlay();
+        page.Pass(1);
+        PopupPanelManager.Current!.ShowCongratulationTip();
+        page.Pass(1.3);
+        page.Shoot("won");
+    }
+
+    [Page(Width = 1920, Height = 1080)]
+    static void FeedbackWide(Page page) => Feedback(page);
+
+    [Page(Width = 1080, Height = 1920)]
+    static void FeedbackUpright(Page page) => Feedback(page);
 
     [Page(Width = 1920, Height = 1080)]
     static void LevelWide(Page page) => Play(page, 12);

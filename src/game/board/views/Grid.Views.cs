@@ -89,7 +89,4 @@ public sealed partial class Grid
     }
 
     public void HideSelect() => _select.Alive()?.SetActive(false);
-
-    /// <summary>Praises a long cascade. How long it takes.</summary>
-    [Unbuilt("the words that praise a cascade")] public float ShowCombo(string name) => 0;
 }

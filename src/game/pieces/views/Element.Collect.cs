@@ -41,6 +41,16 @@ public partial class Element
 
     public override bool ShowCollectAnim(int index) => index >= 0 && element != null && FlyToTarget(index, Farewells.GetValueOrDefault(element.type));
 
+    /// <summary>What leaves at the same time flies one after the other.</summary>
+    const float Apart = 0.06f;
+    static (long Frame, int Count) _leaving;
+
+    static float NextTurn()
+    {
+        _leaving = (Clock.Frame, _leaving.Frame == Clock.Frame ? _leaving.Count + 1 : 0);
+        return _leaving.Count * Apart;
+    }
+
     bool FlyToTarget(int index, Farewell farewell)
     {
         if (EffectController.current is not { } effects || LevelController.current?.level?.targets[index] is not { } target) return false;
@@ -58,7 +68,7 @@ public partial class Element
                 skeleton.Play(farewell.Anim, farewell.Show == 0);
                 if (farewell.Show > 0) skeleton.Queue("flying", loop: true);
             }),
-            new WqDelayTime(farewell.Show),
+            new WqDelayTime(farewell.Show + NextTurn()),
             new WqCallFunc(() =>
             {
                 if (carried) target.PutDown();
