@@ -35,8 +35,10 @@ public sealed class LevelRequirePreview : SlidingPanel
             Requires[i].InitView(RequireType.LevelRequirePreview, targets[i]);
             if (AssetUtility.CreateCurveTemplate("popupJellyCurve_in") is not { } pop) continue;
             (pop.info.duration, pop.info.delay) = (PopTime, DelayBefore + DownTime + i * Apart);
-            pop.target = Requires[i].Object.Children[0];
+            var content = pop.target = Requires[i].Object.Children[0];
             pop.isExecute = true;
+            content.GetOrAdd<Group>().Alpha = 0;
+            After(pop.info.delay, () => content.Get<Group>()!.Alpha = 1);
         }
     }
 

@@ -1,13 +1,19 @@
-using WqKit;
-
 namespace Brisklume;
 
-[Unbuilt("which tasks unlock the naming of an object")]
+/// <summary>Who can be named, and after which task.</summary>
 public sealed class ObjectNameConfig
 {
     public static ObjectNameConfig Current { get; private set; } = new();
 
-    public WqJSONObject? Rows { get; private set; }
+    /// <summary>The task for each name; none is needed where it is empty.</summary>
+    readonly Dictionary<string, string> _items = [];
 
-    public static void Init() => Current = new() { Rows = ConfigTable.Read("ObjectNameConfig", "ObjectNameConfig::Init") };
+    public static void Init()
+    {
+        Current = new();
+        ConfigTable.ForEach(ConfigTable.Read("ObjectNameConfig", "ObjectNameConfig::Init"), "ObjectNameConfig::Init",
+            static (name, row) => Current._items[name] = row.GetString("active", ""));
+    }
+
+    public bool IsUnlocked(string name, UserModel? user) => _items.TryGetValue(name, out var task) && user?.IsActive(task) == true;
 }

@@ -42,6 +42,9 @@ static class Levels
         user.EnergyStatus.ReduceEnergy(2);
         user.StarInfo.AddStar(3, TrackGotSource.PassLevel);
         page.Pass(1);
+        page.Shoot("rich");
+        PopupPanelManager.Current!.ShowSettingBox();
+        page.Pass(1.5);
     }
 
     [Page(Width = 1920, Height = 1080)]
@@ -200,4 +203,23 @@ static class Levels
         PopupPanelManager.Current!.ShowGameBonusBoxUI();
         page.Pass(2);
     }
+
+    /// <summary>Board and bars keep out of each other's way in any window.</summary>
+    static void Shape(Page page)
+    {
+        Open(page, 25);
+        page.Pass(6);
+    }
+
+    [Page(Width = 1024, Height = 768)]
+    static void LevelInAnOldWindow(Page page) => Shape(page);
+
+    [Page(Width = 2520, Height = 1080)]
+    static void LevelInALongWindow(Page page) => Shape(page);
+
+    [Page(Width = 900, Height = 900)]
+    static void LevelInASquareWindow(Page page) => Shape(page);
+
+    [Page(Width = 768, Height = 1024)]
+    static void LevelInABroadUprightWindow(Page page) => Shape(page);
 }
