@@ -8,7 +8,7 @@ namespace LevelPlayTests;
 public class TopBarTests : StageTest
 {
     readonly IAssetSource[] _content = Assets.MountContent();
-    readonly SceneObject _ui = new("UI");
+    readonly SceneObject _ui;
 
     LevelTopBar Bar => LevelTopBar.Current!;
 
@@ -18,6 +18,7 @@ public class TopBarTests : StageTest
         Assets.Find<SceneObject>("Pools")!.Clone();
         new SceneObject("Curves").Add<AnimCurveManager>();
         Assets.Find<SceneObject>("Level/Effects")!.Clone();
+        _ui = new("UI");
         _ui.Add<Canvas>();
     }
 
@@ -67,5 +68,45 @@ public class TopBarTests : StageTest
         Assert.Equal(board.Level.targets.Select(t => t.GetRemainNum()), Bar.requires.Select(r => r.num));
         Assert.All(board.Level.targets.Zip(before), t => Assert.True(t.First.GetRemainNum() < t.Second, $"{t.First} was never hit"));
         Assert.Empty(Errors);
+    }
+
+    /// <summary>Fewer moves are shown at once; more of them are counted up, with each carry on its way.</summary>
+    [Fact]
+    public void Moves_that_are_won_roll_in_digit_by_digit()
+    {
+        Play(". . . .\n. . . .\n. . . .", "Jelly Red: 9");
+        Bar.ShowMoves();
+        var panel = Bar.movesPanel;
+        var rolls = new List<string>();
+        panel.SetMoves(12);
+        panel.SetMoves(8);
+        Assert.False(panel.tensSpine.Object.ActiveSelf);
+        panel.onesSpine.Started += entry => rolls.Add(entry.Animation);
+        panel.tensSpine.Started += entry => rolls.Add("tens " + entry.Animation);
+        EventManager.ExecuteEvent(LevelTopBar.MOVES_START_UPDATE, 13);
+        Runner.Advance(2);
+        Assert.Equal(["8_9", "tens x_1", "9_0", "0_1", "1_2", "2_3"], rolls);
+
+        rolls.Clear();
+        EventManager.ExecuteEvent(LevelTopBar.MOVES_START_UPDATE, 150);
+        Runner.Advance(30);
+        Assert.Equal((99, "8_9"), (panel.currentMoves, rolls[^1]));
+        Assert.Empty(Errors);
+    }
+
+    /// <summary>The thing is mended at half of all that is asked for, and a target is ticked off a second after its last one.</summary>
+    [Fact]
+    public void Progress_goes_by_all_targets_and_a_reached_one_is_ticked_off_once()
+    {
+        var board = Play(". . . .\n. . . .\n. . . .", "Jelly Red: 1, Jelly Blue: 3");
+        var satisfied = 0;
+        ModelBinder.BindProp(nameof(ModelPropKey.LevelTargetSatisfied), _ => satisfied++);
+        board.Level.TryAddElimItemToTargets(ItemType.Element, (int)ElementType.Jelly, ElementColor.Red);
+        board.Level.TryAddElimItemToTargets(ItemType.Element, (int)ElementType.Jelly, ElementColor.Red);
+        Step(2);
+        Assert.Equal((0, false, 1), (Bar.requires[0].num, Bar.requires[0].Completed, satisfied));
+        Runner.Advance(1.1);
+        Assert.Equal((true, false), (Bar.requires[0].Completed, Bar.requires[0].numLabel!.Object.ActiveSelf));
+        Assert.False(Bar.requires[1].Completed);
     }
 }
