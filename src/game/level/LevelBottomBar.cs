@@ -76,8 +76,10 @@ public sealed class LevelBottomBar : Component
         }
         level.currGridView?.toucher?.CancelTouch();
         activeProp = item.type;
-        if (EffectController.current.Alive() is { } effects)
-            _activeHolo = effects.ShowEffectAndDestroy(Highlight, effects.uiEffectsHolder.ToLocal(item.Object.Position) with { Z = -22 }, duration: 0, parent: effects.uiEffectsHolder);
+        _activeHolo = AssetUtility.InstantiatePrefab(Highlight);
+        _activeHolo?.SetParent(item.Object, keepWorld: false);
+        // Light comes from behind the button.
+        _activeHolo?.SiblingIndex = 0;
         PropContent?.SetProp(item.type);
         PropIntroBox?.SetActive(true);
     }

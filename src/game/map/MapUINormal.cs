@@ -23,8 +23,15 @@ public sealed class MapUINormal : Component
 
     void OnInfoChanged(object? value) => UpdateView();
 
-    void UpdateView() => levelNum.Content = LangConfig.Current.GetLangByKey("hud.level", (User?.CurrMaxLevel ?? 0) + 1);
+    void UpdateView() => levelNum.Content = BonusDataManager.Instance.isBonus
+        ? LangConfig.Current.GetLangByKey("startBox.bonus")
+        : LangConfig.Current.GetLangByKey("hud.level", (User?.CurrMaxLevel ?? 0) + 1);
 
-    public void OnPlayClick() => PopupPanelManager.Current!.ShowStartBox(GetPlayLevelID(), PopupPanelWayType.Normal, ShowStartBoxReason.fromMapButton);
+    public void OnPlayClick()
+    {
+        TutorManager.Instance!.TutoDone();
+        PopupPanelManager.Current!.ShowStartBox(GetPlayLevelID(), PopupPanelWayType.Normal, ShowStartBoxReason.fromMapButton);
+    }
+
     public void OnSettingClick() => PopupPanelManager.Current!.ShowSettingBox();
 }

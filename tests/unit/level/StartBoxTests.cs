@@ -15,6 +15,14 @@ public sealed class StartBoxTests : LevelBoxTest
         Runner.Advance(1);
     }
 
+    static SceneObject Template(string path, params string[] children)
+    {
+        var template = SceneObject.NewTemplate(path);
+        foreach (var child in children) new SceneObject(child, template).AddRect();
+        Assets.Add(path, template);
+        return template;
+    }
+
     static string Shown(Prop prop) => string.Join(' ', new[]
     {
         prop.lockedView.Active ? $"from {prop.unlockLabel.arg}" : "", prop.lockedHalfView.Active ? $"closed {prop.lockedHalfView.Find<Text>("shuzibg/Text")!.Content}" : "",
@@ -74,6 +82,7 @@ public sealed class StartBoxTests : LevelBoxTest
     [Fact]
     public void Who_lacks_the_coins_is_led_to_the_shop_if_there_is_one()
     {
+        Template("Popup/DiamondShop").Add<LevelQuit>();
         User.CashBase = 10;
         Manager.ShowPropBuyBox(new((int)PropsType.Spoon, (int)SysteItemType.Prop), PopupPanelWayType.Normal);
         Runner.Advance(1);
@@ -122,6 +131,19 @@ public sealed class StartBoxTests : LevelBoxTest
         Box.OnPlay();
         Runner.Advance(1);
         Assert.Equal(("", -1, 5), (Layers(), Game.currLevel, User.EnergyStatus.Energy));
+    }
+
+    [Fact]
+    public void After_the_last_level_play_leads_to_bonus_levels()
+    {
+        User.LevelStatus.Reset(LevelSetConfig.MaxOpenedLevel);
+        Assert.Equal(LevelSetConfig.MaxOpenedLevel, MapUINormal.GetPlayLevelID());
+        User.LevelStatus.IsPass = true;
+        Manager.ShowStartBox(MapUINormal.GetPlayLevelID(), PopupPanelWayType.Normal, ShowStartBoxReason.fromMapButton);
+        Runner.Advance(1);
+        Assert.Equal((true, false), (Box.bonusLevelTitle.Active, Box.levelTitle.Object.Active));
+        Box.OnPlay();
+        Assert.Equal((LevelGroupType.Bonus, 4), (Game.CurrLevelStatus!.type, User.EnergyStatus.Energy));
     }
 
     [Fact]
@@ -186,14 +208,6 @@ public sealed class StartBoxTests : LevelBoxTest
     {
         public override int carId => 2;
         public override bool GetIsCanShowLvBtnDeco() => true;
-    }
-
-    static SceneObject Template(string path, params string[] children)
-    {
-        var template = SceneObject.NewTemplate(path);
-        foreach (var child in children) new SceneObject(child, template).AddRect();
-        Assets.Add(path, template);
-        return template;
     }
 
     [Fact]
