@@ -178,6 +178,29 @@ public sealed class StartBoxTests : LevelBoxTest
         Assert.Equal((PropsType.None, 2), (bar.activeProp, User.GetProp(PropsType.Spoon)));
     }
 
+    /// <summary>More moves are offered, every fourth time a booster as well, and then the next try.</summary>
+    [Fact]
+    public void A_lost_level_can_be_tried_again()
+    {
+        Open(5);
+        Box.OnPlay();
+        PlayedBoard.Until(() => LevelController.current.Alive()?.IsOperatable() == true);
+        User.LevelStatus.PlayCount = 4;
+        LevelController.current!.level!.moves = 0;
+        PlayedBoard.Engine.isStable = false;
+        foreach (var box in new[] { "Add5", "LevelFailPropBuyBox" })
+        {
+            Runner.Advance(4);
+            Assert.Equal("# " + box, Layers());
+            Assert.True(EscapeTraverse.CanEscape());
+        }
+        Runner.Advance(4);
+        Assert.Equal(("# Startbox", true, 4), (Layers(), Box.buttonRetry.Object.Active, User.EnergyStatus.Energy));
+        Box.OnPlay();
+        PlayedBoard.Until(() => !Game.HasLoadingScene && LevelController.current.Alive()?.IsOperatable() == true);
+        Assert.Equal((5, 3), (Game.currLevel, User.EnergyStatus.Energy));
+    }
+
     [Fact]
     public void A_booster_is_announced_when_the_level_before_it_has_been_won()
     {
