@@ -15,14 +15,6 @@ public sealed class StartBoxTests : LevelBoxTest
         Runner.Advance(1);
     }
 
-    static SceneObject Template(string path, params string[] children)
-    {
-        var template = SceneObject.NewTemplate(path);
-        foreach (var child in children) new SceneObject(child, template).AddRect();
-        Assets.Add(path, template);
-        return template;
-    }
-
     static string Shown(Prop prop) => string.Join(' ', new[]
     {
         prop.lockedView.Active ? $"from {prop.unlockLabel.arg}" : "", prop.lockedHalfView.Active ? $"closed {prop.lockedHalfView.Find<Text>("shuzibg/Text")!.Content}" : "",
@@ -82,7 +74,6 @@ public sealed class StartBoxTests : LevelBoxTest
     [Fact]
     public void Who_lacks_the_coins_is_led_to_the_shop_if_there_is_one()
     {
-        Template("Popup/DiamondShop").Add<LevelQuit>();
         User.CashBase = 10;
         Manager.ShowPropBuyBox(new((int)PropsType.Spoon, (int)SysteItemType.Prop), PopupPanelWayType.Normal);
         Runner.Advance(1);
@@ -178,9 +169,8 @@ public sealed class StartBoxTests : LevelBoxTest
         Assert.Equal((PropsType.None, 2), (bar.activeProp, User.GetProp(PropsType.Spoon)));
     }
 
-    /// <summary>More moves are offered, every fourth time a booster as well, and then the next try.</summary>
     [Fact]
-    public void A_lost_level_can_be_tried_again()
+    public void Every_fourth_try_that_fails_is_followed_by_the_offer_of_a_booster()
     {
         Open(5);
         Box.OnPlay();
@@ -231,6 +221,14 @@ public sealed class StartBoxTests : LevelBoxTest
     {
         public override int carId => 2;
         public override bool GetIsCanShowLvBtnDeco() => true;
+    }
+
+    static SceneObject Template(string path, params string[] children)
+    {
+        var template = SceneObject.NewTemplate(path);
+        foreach (var child in children) new SceneObject(child, template).AddRect();
+        Assets.Add(path, template);
+        return template;
     }
 
     [Fact]
