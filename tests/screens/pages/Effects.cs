@@ -1,4 +1,5 @@
 using System.Numerics;
+using Brisklume;
 using Stage;
 
 /// <summary>Effects, each in a row of its own, at moments that follow each other from left to right.</summary>
@@ -35,131 +36,42 @@ static class Effects
         return effect;
     }
 
-    /// <summary>A board of pieces, of which some are hit, as it looks at several moments.</summary>
-    static void OnBoard(Page page, double between, Action<SceneObject> hit)
-    {
-        string[] colours = ["red", "blue", "green", "yellow", "purple", "pink"];
-        var board = new SceneObject("board");
-        for (var i = 0; i < 81; i++)
-        {
-            var cell = new SceneObject("cell", board) { LocalPosition = new(i % 9 - 4, i / 9 - 4, 0) };
-            var ground = cell.Add<Sprite>();
-            (ground.Picture, ground.SortingLayer) = (Assets.Find<Picture>(i % 2 == 0 ? "Board/cell_light" : "Board/cell_dark"), "Grid");
-            new SceneObject("piece", cell).Add<Sprite>().Picture = Assets.Find<Picture>("Pieces/jelly_" + colours[(i * 7 + i / 9 * 4) % 6]);
-        }
-        hit(new("effects", board) { LocalPosition = new(0, 0, -1) });
-        page.Pass(between / 2);
-        page.Film("moments", 4, between * 3, columns: 2);
-    }
-
-    static bool Flies(string name) => name.Contains("lying") || name.Contains("fiying") || name.Contains("FlyMob_") || name is "Mirror_2" or "fly_number";
-
     /// <summary>Every effect of the board, a row for each; those that are made to fly do so.</summary>
     [Page(Width = 1920, Height = 1080)]
     static void EveryEffect(Page page)
     {
         const int rows = 6;
-        var all = Assets.FindAll<SceneObject>("Effects/Particle").Concat(Assets.FindAll<SceneObject>("Effects/Spine")).OrderBy(e => e.Name, StringComparer.Ordinal).ToList();
-        for (var first = 0; first < all.Count; first += rows)
+        var all = Assets.FindAll<SceneObject>("Effects/Particle").Concat(Assets.FindAll<SceneObject>("Effects/Spine")).OrderBy(e => e.Name, StringComparer.Ordinal);
+        foreach (var (i, effects) in all.Chunk(rows).Index())
         {
-            var shown = new List<SceneObject>();
-            var names = all.Skip(first).Take(rows).ToList();
-            for (var column = 0; column < Columns; column++)
-                for (var row = 0; row < names.Count; row++)
-                {
-                    var cell = Cell(column, row, rows);
-                    shown.Add(cell);
-                    if (column > 0) continue;
-                    var name = new SceneObject("name", cell) { LocalPosition = new(0, -0.75f, -5) }.Add<Text>();
-                    (name.Content, name.Size, name.Color) = (names[row].Name[(names[row].Name.LastIndexOf('/') + 1)..], 20, Color.Parse("#4b2e1c"));
-                }
+            var cells = Enumerable.Range(0, rows * Columns).Select(n => Cell(n / rows, n % rows, rows)).ToArray();
+            foreach (var (row, effect) in effects.Index()) Write(effect.Name, cells[row]);
             for (var column = Columns - 1; column >= 0; column--)
             {
-                for (var row = 0; row < names.Count; row++)
-                {
-                    var effect = names[row].Clone(shown[column * names.Count + row]);
-                    if (!Flies(names[row].Name)) continue;
-                    effect.LocalPosition = new(-0.9f, -0.3f, 0);
-                    var way = effect.Add<PathMotion>();
-                    (way.To, way.Time) = (new(1.8f, 0.7f, 0), 0.8f);
-                }
+                foreach (var (row, effect) in effects.Index()) Play(effect, cells[column * rows + row]);
                 page.Pass(0.11);
             }
-            if (first + rows >= all.Count) break;
-            page.Shoot($"{first / rows + 1:00}");
-            foreach (var cell in shown) cell.DestroyNow();
+            page.Shoot($"{i + 1:00}");
+            foreach (var cell in cells) cell.SetActive(false);
         }
+        // A page without anything on it counts as failed.
+        Cell(0, 0, 1);
     }
 
-    [Page(Width = 1920, Height = 1080)]
-    static void EffectsMatches(Page page) => Show(page, 0.067, [.. Enumerable.Range(1, 4).Select(i => $"Particle/brick_eliminate/brick{i}_eliminate")]);
-
-    /// <summary>As the game shows an effect larger or smaller: all of it, and what flies below it once more.</summary>
-    static void Scale(SceneObject effect, float by)
+    static void Write(string name, SceneObject cell)
     {
-        effect.LocalScale *= by;
-        foreach (var child in effect.Children)
-            foreach (var particles in child.GetAllInChildren<Particles>()) particles.StartSize *= by;
+        var text = new SceneObject("name", cell) { LocalPosition = new(0, -0.75f, -5) }.Add<Text>();
+        (text.Content, text.Size, text.Color) = (name, 20, Color.Parse("#4b2e1c"));
     }
 
-    [Page(Width = 1920, Height = 1080)]
-    static void EffectsShuffle(Page page) => OnBoard(page, 0.5, board => Scale(Spawn("Particle/shuffle_bottom/shuffle_bottom", board), 0.6f));
-
-    [Page(Width = 1920, Height = 1080)]
-    static void EffectsWholeBoard(Page page) => OnBoard(page, 0.15, board => Spawn("Particle/Color_ColorBomb_vuz/ColorBomb_ColorBomb_2", board));
-
-    [Page(Width = 1920, Height = 1080)]
-    static void EffectsCharge(Page page) => OnBoard(page, 0.4, board =>
+    static void Play(SceneObject template, SceneObject cell)
     {
-        Spawn("Particle/Color_ColorBomb_vuz/ColorBomb_ColorBomb_1_a", board);
-        Spawn("Particle/Color_ColorBomb_vuz/ColorBomb_ColorBomb_1_b", board);
-        Spawn("Particle/Color_ColorBomb_vuz/ColorBomb_yuansu_2", board, new(-3, 3));
-        Spawn("Particle/Color_ColorBomb_vuz/ColorBomb_yuansu_2", board, new(3, -2));
-    });
-
-    [Page(Width = 1920, Height = 1080)]
-    static void EffectsMoves(Page page) => Show(page, 0.08, "Particle/brick_change/brick_move", "Particle/bomb/bomb",
-        "Particle/brick_eliminate/brick11_eliminate", "Particle/brick_eliminate/PillowTags_eliminate", "Particle/FireworkPillows/FireworkPillows_eliminate");
-
-    [Page(Width = 1920, Height = 1080)]
-    static void EffectsBlasts(Page page) => OnBoard(page, 0.12, board =>
-    {
-        Spawn("Basics/Bang", board, new(-2, 2));
-        Scale(Spawn("Particle/explode_square/brick2_square", board, new(2, 2)), 1.67f);
-        Spawn("Particle/Color_ColorBomb_vuz/ColorBomb_yuansu_4", board, new(0, -2));
-    });
-
-    [Page(Width = 1920, Height = 1080)]
-    static void EffectsColourBomb(Page page) => Show(page, 0.15, "Particle/Color_ColorBomb_vuz/ColorBomb_yuansu_1_a", "Particle/Color_ColorBomb_vuz/ColorBomb_yuansu_1_b",
-        "Particle/Color_ColorBomb_vuz/ColorBomb_zhadan_1_b", "Particle/Color_ColorBomb_vuz/ColorBomb_yuansu_2");
-
-    [Page(Width = 1920, Height = 1080)]
-    static void EffectsFlyers(Page page) => Show(page, 0.08, "Particle/cloverB/cloverB_split", "Particle/cloverB/cloverB_lock", "Particle/cloverB/cloverB_break",
-        "Particle/Candlelabra/candlelabra_break", "Particle/Candlelabra/candlelabra_arrived");
-
-    [Page(Width = 1920, Height = 1080)]
-    static void EffectsLines(Page page) => OnBoard(page, 0.1, board =>
-    {
-        Spawn("Particle/explode_striped_vuz/zha_heng", board, new(-1, 2));
-        Spawn("Particle/explode_striped_vuz/zha_shu", board, new(2, -1));
-        for (var i = 0; i < 3; i++)
-        {
-            board.Parent!.Children[3 * 9 + i + 2].Find("piece")!.SetActive(false);
-            Spawn($"Particle/brick_eliminate/brick{i + 1}_eliminate", board, new(i - 2, -1));
-        }
-    });
-
-    [Page(Width = 1920, Height = 1080)]
-    static void EffectsSweets(Page page) => Show(page, 0.08, "Particle/cake/cake_break", "Particle/Waffle/waffle5_break", "Particle/honeyJar/honey_jar_break",
-        "Particle/jam/jam_launch", "Particle/CottonCandy/CottonCandy_eliminate");
-
-    [Page(Width = 1920, Height = 1080)]
-    static void EffectsMaterials(Page page) => Show(page, 0.08, "Particle/ice_layer/ice_layer_break", "Particle/MiceBox_broken/MiceBox_broken_1", "Particle/stone/stone_eliminate_0",
-        "Particle/Bubble/bubble_break", "Particle/carpet/carpet_eliminate");
-
-    [Page(Width = 1920, Height = 1080)]
-    static void EffectsColours(Page page) => Show(page, 0.08, "Particle/gift/gift_eliminate_1", "Particle/fly_mob/eliminate_effect_2", "Particle/dye_rug/dye_rug_5",
-        "Particle/Telephone/Telephone_eliminate", "Particle/Lamp/Lamp_eliminate");
+        var effect = template.Clone(cell);
+        if (!template.Name.Contains("lying") && !template.Name.Contains("fiying") && !template.Name.Contains("FlyMob_") && template.Name is not ("Mirror_2" or "fly_number")) return;
+        effect.LocalPosition = new(-0.9f, -0.3f, 0);
+        var way = effect.Add<PathMotion>();
+        (way.To, way.Time) = (new(1.8f, 0.7f, 0), 0.8f);
+    }
 
     [Page(Width = 1920, Height = 1080)]
     static void EffectsInterface(Page page) => Show(page, 0.08, "Interface/Tap", "Interface/Precious", "Particle/target/arrived_target", "Particle/Gold/Gold_arrived", "Basics/Coins");
@@ -183,6 +95,28 @@ static class Effects
             (beam.LocalAngles, beam.Get<Particles>()!.Length) = (new(0, 0, -90 + i * 4), 6 + i * 4);
         }
         page.Pass(0.1);
+    }
+
+    /// <summary>Rewards fly to their counters, or into the corner.</summary>
+    [Page(Width = 1920, Height = 1080)]
+    static void EffectsRewards(Page page)
+    {
+        Assets.Find<SceneObject>("Pools")!.Clone();
+        var canvas = new SceneObject("UI");
+        canvas.Add<Canvas>();
+        UIManager.Instance!.CreateUIHierarchy();
+        Assets.Find<SceneObject>("UserInfo")!.Clone(canvas);
+        (SysteItemType Type, string Picture)[] rewards = [(SysteItemType.Energy, "Icons/Heart"), (SysteItemType.Diamond, "Pieces/coin"), (SysteItemType.Star, "Pieces/star"), (SysteItemType.Prop, "Pieces/bomb_square")];
+        foreach (var (i, (type, picture)) in rewards.Index())
+        {
+            var icon = new SceneObject("icon", canvas) { LocalPosition = new(i * 260 - 390, -120, 0) };
+            icon.AddRect().Resize(new(150));
+            icon.Add<Image>().Picture = Assets.Find<Picture>(picture);
+            var prop = icon.Add<FlyProp>();
+            prop.item = new(type, null, 10);
+            prop.Fly();
+        }
+        page.Film("moments", 9, 1.2, columns: 3);
     }
 
     /// <summary>What flies, seen at the end of its way.</summary>
