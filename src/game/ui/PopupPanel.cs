@@ -12,6 +12,7 @@ public enum PopupEffectType { NONE, SLIDE_UP, SLIDE_DOWN, SLIDE_LEFT, SLIDE_RIGH
 public abstract partial class PopupPanel : Component, IEscape
 {
     const int animActionTag = 2000001;
+    const float DoubleClickTime = 0.3f;
     const float JellyInTime = 0.85f, JellyOutTime = 0.45f, SlideInTime = 0.65f, SlideOutTime = 0.3f;
 
     /// <summary>The part that moves, scales and fades; the whole box when not set.</summary>
@@ -49,7 +50,10 @@ public abstract partial class PopupPanel : Component, IEscape
         Object.Tag = EscapeTraverse.Tag;
         Object.Name = Object.Name.Replace("(Clone)", "");
         _uiBoxOverlayInfo = Object.GetOrAdd<UIBoxOverlayInfo>();
-        _uiBoxOverlayInfo.BoxOverlayClick = BoxOverlayClick;
+        _uiBoxOverlayInfo.BoxOverlayClick = () =>
+        {
+            if (_canvasGroupFade.canvasGroup!.Touchable) BoxOverlayClick();
+        };
         mainContent ??= Object;
         UpdateOriginalPos();
         UpdateOriginalScale();
@@ -185,7 +189,9 @@ public abstract partial class PopupPanel : Component, IEscape
         if (_hiding) return;
         FindElementEffects();
         foreach (var effect in _uiEffects) effect.ShowAnim();
-        switch (GetEffectTypeByWayType(info.wayType))
+        var way = GetEffectTypeByWayType(info.wayType);
+        IgnoreLastClick(way is PopupEffectType.JELLY or PopupEffectType.FADE);
+        switch (way)
         {
             case PopupEffectType.JELLY: PlayJelly("popupJellyCurve_in", JellyInTime, OnShowEffectDone); break;
             case PopupEffectType.FADE: _canvasGroupFade.FadeInAnim(OnShowEffectDone); break;
@@ -193,6 +199,13 @@ public abstract partial class PopupPanel : Component, IEscape
             case PopupEffectType.DIY: break;
             case var slide: SlideIn(slide); break;
         }
+    }
+
+    /// <summary>A box that appears under the pointer isn't meant by the second half of a double click.</summary>
+    void IgnoreLastClick(bool ignore)
+    {
+        _canvasGroupFade.canvasGroup!.Touchable = !ignore;
+        if (ignore) After(DoubleClickTime, () => _canvasGroupFade.canvasGroup!.Touchable = true);
     }
 
     public void HidePopupPanel(PopupPanelAnimInfo info)

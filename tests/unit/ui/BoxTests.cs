@@ -278,6 +278,10 @@ public class BoxTests : BoxTest
         var (lower, upper) = (Open(), Open());
         upper.uiBoxOverlayInfo.alphaValue = 0;
         UIBoxOverlay.StaticUpdateView();
+        // The second half of a double click that opened it.
+        Touch();
+        Assert.Equal("Plain", upper.Object.Name);
+        Runner.Advance(0.5);
         Touch();
         Assert.Equal(("Plain", "Plain touched"), (lower.Object.Name, upper.Object.Name));
         Runner.Advance(0.5);

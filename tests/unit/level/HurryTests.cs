@@ -1,0 +1,78 @@
+using Brisklume;
+using StartupTests;
+
+namespace LevelPlayTests;
+
+/// <summary>Players in a hurry, who click twice, and programs that end in the middle of a win.</summary>
+public class HurryTests : LaunchTest
+{
+    static T? Box<T>() where T : PopupPanel => UIManager.Instance!.GetHolderByType(UIHolderType.Box)?.GetInChildren<T>();
+
+    /// <summary>Clicks as fast as nobody can, so that no moment is left out.</summary>
+    static void Hammer<T>(string button) where T : PopupPanel
+    {
+        Until(() => Box<T>() is { IsShowingOrHiding: false });
+        Runner.Advance(1);
+        var at = Camera.Main!.ToScreen(Box<T>()!.Object.Find(button)!.Position);
+        for (var i = 0; i < 16; i++)
+        {
+            Input.FeedTouch(0, i % 2 == 0 ? TouchPhase.Began : TouchPhase.Ended, at);
+            Step();
+        }
+    }
+
+    static void EnterLevel()
+    {
+        EnterMap();
+        Game.User!.LevelStatus.Reset(6);
+        Click("Play");
+        Hammer<LevelStart>("Panel/Buttons/Play");
+        Until(() => LevelController.current is { } level && level.IsOperatable());
+    }
+
+    static void Swap()
+    {
+        var pair = Engine.Instance.GetAllSwapablePairs(Engine.Instance.grid.activeRange)![0];
+        LevelController.current!.DoSwap(pair.activeCell, pair.passiveCell);
+    }
+
+    /// <summary>The button of the next box lies where that of the last one was.</summary>
+    [Fact]
+    public void Clicks_in_a_row_answer_one_box_only()
+    {
+        EnterLevel();
+        Swap();
+        Until(() => LevelController.current!.IsOperatable());
+        PressBack();
+        Hammer<LevelQuit>("Panel/Buttons/Leave");
+        Runner.Advance(2);
+        Assert.True(Box<LevelStart>() is { IsShowingOrHiding: false });
+        Assert.Equal(4, Game.User!.EnergyStatus.Energy);
+
+        // Without lives, Play leads to where they are sold.
+        Game.User.EnergyStatus.ReduceEnergy(4);
+        var coins = Game.User.Cash;
+        Hammer<LevelStart>("Panel/Buttons/Retry");
+        Runner.Advance(2);
+        Assert.Equal((0, coins), (Game.User.EnergyStatus.Energy, Game.User.Cash));
+    }
+
+    /// <summary>As it is won, while bombs go off, and before the reward.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(4)]
+    [InlineData(7)]
+    public void The_next_start_finds_all_that_a_win_brought(double seconds)
+    {
+        EnterLevel();
+        var coins = Game.User!.Cash;
+        LevelController.current!.level!.CheatWin();
+        Swap();
+        Until(() => LevelController.current!.PlayStep == LevelPlayStep.JammingTime);
+        Runner.Advance(seconds);
+        coins += LevelController.current!.EarnedCoins;
+        Runner.Reset();
+        EnterMap();
+        Assert.Equal((7, 1, 5, coins), (Game.User!.LevelStatus.Level, Game.User.StarInfo.Base, Game.User.EnergyStatus.Energy, Game.User.Cash));
+    }
+}
