@@ -5,7 +5,7 @@ namespace Brisklume;
 /// <summary>Chooses which special pieces come along to the next part of the board, the best first, and where they go.</summary>
 public sealed class SpecialPieceKeeper(GridModel grid, UnMatchHandler unmatcher)
 {
-    /// <summary>From where to where. Coloured pieces go only where they make no match.</summary>
+    /// <summary>From where to where. Coloured pieces go only where they make no match; a colour bomb, which never matches, goes anywhere.</summary>
     public Dictionary<GridPosition, GridPosition> GetKeepDictionary(GridRange left, GridRange entered)
     {
         var places = Cells(entered).Where(c => c is { obstacle: null, element.isJelly: true } && unmatcher.graph?[c.row, c.col] is { Open: true }).ToList();
@@ -14,7 +14,7 @@ public sealed class SpecialPieceKeeper(GridModel grid, UnMatchHandler unmatcher)
         foreach (var cell in Cells(left).Where(static c => c is { obstacle: null, element.isComplex: true }).OrderBy(static c => GetCellPriority(c.element!)).Take(places.Count).ToList())
         {
             var piece = cell.element!;
-            if (places.Find(p => piece.color == ElementColor.None || unmatcher.graph!.CanFormColor(unmatcher.graph[p.row, p.col]!, piece.color)) is not { } place) continue;
+            if (places.Find(p => piece.isColorBomb || piece.color == ElementColor.None || unmatcher.graph!.CanFormColor(unmatcher.graph[p.row, p.col]!, piece.color)) is not { } place) continue;
             kept[cell.pos] = place.pos;
             places.Remove(place);
         }

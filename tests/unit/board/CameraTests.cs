@@ -71,7 +71,7 @@ public class CameraTests : StageTest
     }
 
     const string Notes = """
-        N: { element: MusicNote }, E: { element: Jelly, isExit: true }, b: { element: Jelly, obstacle: Bubble }, C: { element: { type: Bomb, subType: Color } },
+        N: { element: MusicNote }, E: { element: Jelly, isExit: true }, b: { element: Jelly, obstacle: Bubble }, C: { element: { type: Bomb, subType: Color, color: Purple } },
         1: { element: Jelly, cameraTarget: 1, cameraTargetOffset: 8 }, 2: { element: Jelly, cameraTarget: 2, cameraTargetOffset: 8 },
         3: { element: Jelly, cameraTarget: 3, cameraTargetOffset: 8 }
         """;
