@@ -38,7 +38,7 @@ public sealed class UseSpoonCmd(CellModel cell) : EmptyCellCmd(cell, ElimSource.
                 break;
             case { type: ElementType.TrainCarriage }:
                 hitElementMax = 0;
-                _grid.trainModel.UseSpoon();
+                _engine.AddCommand(new CollectTrainCmd());
                 break;
             default:
                 base.HandleSpecialElement(element);

@@ -62,4 +62,15 @@ public class TrainTests : StageTest
         Assert.NotEqual("1 0", Carriages(board));
         Assert.Empty(Errors);
     }
+
+    [Fact]
+    public void A_mallet_takes_the_whole_train()
+    {
+        var board = Play("T T = = = = = A");
+        PlayedBoard.Engine.UseProps(PropsType.Spoon, board[0, 1]);
+        board.Settle();
+        Assert.Equal(1, board.Level.targets[0].numElim);
+        Assert.All(new[] { board[0, 0], board[0, 1] }, cell => Assert.NotEqual(ElementType.TrainCarriage, cell.element?.type));
+        Assert.Empty(Errors);
+    }
 }

@@ -67,9 +67,6 @@ public sealed class ToyTrainModel
         for (var i = 0; i < trainCarriages.Count; i++) trainCarriages[i].subType = i + 1;
     }
 
-    /// <summary>The spoon takes the whole train.</summary>
-    public void UseSpoon() => collected = true;
-
     /// <summary>The next cell towards the station, or none.</summary>
     public CellModel? NextTrack(CellModel? cell) => cell != null && trainTracks.IndexOf(cell) is >= 0 and var i && i + 1 < trainTracks.Count ? trainTracks[i + 1] : null;
 
@@ -111,6 +108,7 @@ public sealed class ToyTrainModel
     public void Collect(ElementModel carriage)
     {
         var engine = Engine.Instance;
+        (engine.currGridView.Alive()?.GetElement(carriage) as ElementTrainCarriage)?.ShowCollected();
         engine.EliminateCell(engine.grid.GetCellAt(carriage.position), ElimSource.Undefined);
         if (carriage != GetTrainHead() || collected) return;
         collected = true;

@@ -5,6 +5,8 @@ namespace Brisklume;
 /// <summary>A carriage of the toy train. It is drawn anew for each way that its track leads; what goes to the left is mirrored.</summary>
 public sealed class ElementTrainCarriage : Element
 {
+    const float EndTime = 0.35f;
+
     string _look = "";
     bool _collected;
 
@@ -44,15 +46,17 @@ public sealed class ElementTrainCarriage : Element
         if (anim is { } skeleton) skeleton.FlipX = dCol < 0;
     }
 
+    /// <summary>It shrinks away.</summary>
+    public void ShowCollected()
+    {
+        _collected = true;
+        Play("broken_", false);
+        RemoveAfter(EndTime);
+    }
+
     internal void Show(TrainRoll roll, TrainRoll.Ride ride, float time)
     {
         if (_collected || Object == null) return;
-        if (ride.IsCollected || roll.Wins && time >= ride.Arrival)
-        {
-            _collected = true;
-            Play("broken_", false);
-            return;
-        }
         var (way, before) = (ride.At(time), _look);
         var i = Math.Min((int)way, ride.Cells.Count - 1);
         var (cell, next) = (ride.Cells[i], ride.Cells[Math.Min(i + 1, ride.Cells.Count - 1)]);
