@@ -19,6 +19,16 @@ public sealed partial class LevelController
         fairy.ShowSpineAnim("enter1", false);
     }
 
+    /// <summary>At these lessons can point.</summary>
+    void OfferToLessons()
+    {
+        var things = new TutorObj(TUTOR_LEVEL_NAME);
+        things.AddObject("moves", topBar.Alive()?.movesPanel.Object);
+        things.AddObject("target", topBar.Alive()?.requires[0].Object);
+        things.AddObject("propSpoon", bottomBar.Alive()?.GetItem(PropsType.Spoon));
+        TutorManager.Instance!.Register(TUTOR_LEVEL_NAME, things);
+    }
+
     /// <summary>The preview makes room for the board.</summary>
     public void OnLevelPreviewMoveOut()
     {

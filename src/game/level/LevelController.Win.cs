@@ -176,6 +176,7 @@ public sealed partial class LevelController
     public void CheatWin()
     {
         level!.CheatWin();
+        PlayStep = LevelPlayStep.JammingTime;
         Engine.setCheatRoundEnd();
         SaveLevelWinData();
         StartRoutine(EndAWinningGame(0));

@@ -88,6 +88,7 @@ public sealed partial class LevelController : Component
         {
             WqDebug.LogError($"LevelController::InitLevelData: Init level<{levelId}> failed. The level config is not exist. Please launch game from the <Launcher> scene.");
             Enabled = false;
+            if (Status is { IsMainOrBonusLevel: true }) GameManager.Instance?.User?.EnergyStatus.AddEnergy(1, TrackGotSource.LeaveLevelWithNoMoves, false);
             GameManager.Instance?.GotoMapScene();
             return;
         }
@@ -156,6 +157,7 @@ public sealed partial class LevelController : Component
         PlayStep = LevelPlayStep.Start;
         PopupPanelManager.Current!.ShowLevelRequirePreviewBox();
         StartRoutine(FairyEnters());
+        OfferToLessons();
     }
 
     /// <summary>The targets have been shown: the camera flies over a large board, and the first round begins, after which the player may swap.</summary>
@@ -188,7 +190,11 @@ public sealed partial class LevelController : Component
         if (level != null) levelLog.currMoves = level.moves;
     }
 
-    protected override void OnUpdate() => TimeCount += Clock.Delta;
+    protected override void OnUpdate()
+    {
+        TimeCount += Clock.Delta;
+        if (Cheat.Pressed(Key.W) && IsOperatable()) CheatWin();
+    }
 
     protected override void OnDestroy()
     {

@@ -98,6 +98,19 @@ static class Levels
         page.Shoot("won");
     }
 
+    /// <summary>The last target is reached: from the praise over the bonus to the reward.</summary>
+    [Page(Width = 1920, Height = 1080)]
+    static void LevelEnds(Page page)
+    {
+        Open(page, 5);
+        page.Pass(6);
+        Level.level!.moves = 6;
+        Level.level.CheatWin();
+        Swap();
+        page.Film("ends", 40, 14, 5);
+        page.Pass(2);
+    }
+
     [Page(Width = 1920, Height = 1080)]
     static void FeedbackWide(Page page) => Feedback(page);
 
