@@ -67,7 +67,9 @@ public sealed class LevelTopBar : Component
     {
         CoinGO.SetActive(false);
         if (Level is not { } level) return;
-        levelLabel.Content = LangConfig.Current.GetLangByKey("hud.level", level.id);
+        levelLabel.Content = GameManager.Instance?.CurrLevelStatus is { type: LevelGroupType.Bonus }
+            ? LangConfig.Current.GetLangByKey("startBox.bonus")
+            : LangConfig.Current.GetLangByKey("hud.level", level.id);
         movesPanel.SetMoves(level.moves);
         InitProgressIcon(level.id);
     }

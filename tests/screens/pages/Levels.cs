@@ -217,6 +217,28 @@ static class Levels
         page.Pass(2);
     }
 
+    /// <summary>All places of the story, and the night of bonus levels.</summary>
+    static void Places(Page page)
+    {
+        Open(page, 1);
+        page.Pass(6);
+        var scene = Scenes.FindComponent<LevelBgScene>()!;
+        page.Compare("all", scene.places.Length, i =>
+        {
+            scene.Get<Skeleton>()!.Data = scene.places[i].scene;
+            page.Pass(2);
+        });
+        GameManager.Instance!.GotoLevelScene(BonusDataManager.Instance.GetBonusLevel());
+        for (var i = 0; i < 100 && GameManager.Instance.HasLoadingScene; i++) page.Pass(0.1);
+        page.Pass(6);
+    }
+
+    [Page(Width = 1920, Height = 1080)]
+    static void PlacesWide(Page page) => Places(page);
+
+    [Page(Width = 1080, Height = 1920)]
+    static void PlacesUpright(Page page) => Places(page);
+
     /// <summary>Board and bars keep out of each other's way in any window.</summary>
     static void Shape(Page page)
     {
