@@ -93,8 +93,8 @@ static class Flyers
             g r y b U n b y p
             """, "Lawnmower: 4");
         Hit(level, (8, 0), (5, 2));
-        page.Film("charge", 8, 2);
-        page.Pass(0.6);
+        page.Film("charge", 8, 2.1);
+        page.Pass(0.4);
         page.Film("run", 8, 1.5);
     }
 
