@@ -30,6 +30,7 @@ public sealed class RewardPanelController
             _running = true;
             show();
         }
-        else GameManager.Instance!.GotoMapScene();
+        // The choice between two saves comes first; it decides which house is shown.
+        else if (!UserSyncChooseBox.CanShowUserSyncChooseBox(static _ => GameManager.Instance!.GotoMapScene())) GameManager.Instance!.GotoMapScene();
     }
 }
