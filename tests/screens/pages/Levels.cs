@@ -257,4 +257,19 @@ static class Levels
 
     [Page(Width = 768, Height = 1024)]
     static void LevelInABroadUprightWindow(Page page) => Shape(page);
+
+    /// <summary>The makers' robot plays by itself.</summary>
+    [Page(Width = 1920, Height = 1080)]
+    static void RobotAtPlay(Page page)
+    {
+        Open(page, 3);
+        page.Pass(7);
+        Assets.Find<SceneObject>("Debug/LevelRobot")!.Clone();
+        LevelRobot.Instance!.SwitchVisibleState();
+        LevelRobot.Instance.Play();
+        page.Pass(8);
+        if (Level.level!.costMoves == 0) throw new InvalidOperationException("The robot does nothing.");
+        page.Shoot("plays");
+        LevelRobot.Instance.Object.DestroyNow();
+    }
 }
