@@ -31,11 +31,7 @@ public sealed partial class CellModel
 
     void FillLayers(CellConfig conf)
     {
-        if (conf.addition is { } a && (_addition = AdditionModel.Factory.Create(a)) != null)
-        {
-            _addition.cellModel = this;
-            _addition.SetPosition(row, col);
-        }
+        if (conf.addition is { } a) (_addition = AdditionModel.Factory.Create(a))?.SetPosition(row, col);
         if (conf.element is { } e)
         {
             element = new(e);

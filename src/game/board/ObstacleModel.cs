@@ -31,9 +31,6 @@ public sealed class ObstacleModel : ItemModel
         _ => 0,
     };
 
-    /// <summary>It travels with the piece that it holds.</summary>
-    public bool MoveWithElement => type == ObstacleType.IceBlock;
-
     public override bool CanUseProp(PropsType prop) => prop == PropsType.Spoon && isElimByBomb && !isSteady && !isInvincible && !isDead;
 
     public override string ToString() => $"{name}:{row}_{col}";

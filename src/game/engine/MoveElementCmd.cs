@@ -11,15 +11,11 @@ public sealed class MoveElementCmd : BaseCommand
 
     readonly Engine _engine;
     readonly GridModel _gridModel;
-    readonly CellModel _targetCell, _originCell;
+    readonly CellModel _targetCell;
     readonly float _acceleration, _maxSpeed;
-
-    /// <summary>An ice block travels with the piece that it holds.</summary>
-    readonly ObstacleModel? _ice;
 
     ElementModel _elemModel;
     Element? _elemView;
-    ItemView? _iceView;
     Vector2 _direction, _pos, _nextPos;
 
     /// <summary>The generator that the piece still has to reach.</summary>
@@ -30,10 +26,8 @@ public sealed class MoveElementCmd : BaseCommand
     {
         (_engine, _gridModel, _elemModel, _direction, _targetCell, _genCell, _pos) = (engine, engine.grid!, element, direction, targetCell, generatorCell, from);
         (_acceleration, _maxSpeed) = (engine.MoveSpeed.Acceleration, engine.MoveSpeed.MaxVelocity);
-        _originCell = _gridModel.GetCellAt(element.position) ?? targetCell;
-        if (generatorCell == null && _originCell.obstacle is { MoveWithElement: true } ice) _ice = ice;
         isGenCellArrived = generatorCell == null;
-        FindViews();
+        FindView();
     }
 
     /// <summary>The piece has left its generator, and so room for the next one.</summary>
@@ -45,12 +39,7 @@ public sealed class MoveElementCmd : BaseCommand
 
     (int row, int col) Step => ((int)_direction.Y, (int)_direction.X);
 
-    void FindViews()
-    {
-        var board = _engine.currGridView;
-        _elemView = board?.GetElement(_elemModel);
-        _iceView = _ice == null ? null : board?.GetObstacle(_ice);
-    }
+    void FindView() => _elemView = _engine.currGridView?.GetElement(_elemModel);
 
     public override void Start()
     {
@@ -65,7 +54,7 @@ public sealed class MoveElementCmd : BaseCommand
         {
             _pos += _direction * info.lengthLeft;
             info.lengthLeft = 0;
-            MoveViews();
+            _elemView?.PlaceAt(_pos);
         }
         UpdateNextPos();
     }
@@ -115,7 +104,7 @@ public sealed class MoveElementCmd : BaseCommand
         while (_elemModel.alternateElement is { } born)
         {
             _elemModel = born;
-            FindViews();
+            FindView();
         }
         if (_elemModel.isDead)
         {
@@ -176,10 +165,9 @@ public sealed class MoveElementCmd : BaseCommand
                 TakeSoundFlag(entered);
             }
             _elemModel.SetPosition(row, col);
-            _ice?.SetPosition(row, col);
         }
         _pos = pos;
-        MoveViews();
+        _elemView?.PlaceAt(_pos);
         return true;
     }
 
@@ -187,12 +175,6 @@ public sealed class MoveElementCmd : BaseCommand
     {
         _elemModel.soundFlag |= cell.hasSoundFlag;
         cell.hasSoundFlag = false;
-    }
-
-    void MoveViews()
-    {
-        _elemView?.PlaceAt(_pos);
-        _iceView?.PlaceAt(_pos);
     }
 
     public override void Done()
@@ -211,11 +193,6 @@ public sealed class MoveElementCmd : BaseCommand
     {
         _elemModel.isMoving = false;
         _targetCell.AddElement(_elemModel);
-        if (_ice != null && _originCell.obstacle == _ice)
-        {
-            _originCell.RemoveObstacle();
-            _targetCell.AddObstacle(_ice);
-        }
         _elemModel.UpdateMinPosWeight(_targetCell);
         _elemModel.moveInfo.moveEndDirection = _direction;
         if (_masked) _elemView?.EndMaskedMove();

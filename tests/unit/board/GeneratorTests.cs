@@ -27,4 +27,15 @@ public class GeneratorTests : StageTest
         }));
         Assert.True(expected == given, $"{what}: expected {expected}, but it gives {given}");
     }
+
+    [Fact]
+    public void What_has_no_weight_never_comes_even_when_its_colour_is_held_back()
+    {
+        var board = new PlayedBoard("r", more: """
+            seed: { itemGeneratorManager: { UseNewMethod: true, itemGenerators: [{ generatorID: 1, geneConditionDefault: [] }],
+              weightedItems: [{ element: { type: 1, color: 1 }, weight: 5 }, { element: { type: 38, color: 1 }, weight: 0 }] } }
+            """);
+        board.Level.SetupGenerators(false, true);
+        Assert.All(Enumerable.Range(0, 60), _ => Assert.Equal("JellyRed", board.Level.GenerateOneElement(board[0, 0])?.name));
+    }
 }

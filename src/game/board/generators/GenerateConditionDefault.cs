@@ -72,7 +72,9 @@ public sealed class GenerateConditionDefault : IGenerateCondition
             var prototype = kind is { Type: ElementType.Key, IsNotSpawnable: true } ? _prototypes.AnyVariant(kind) : kind;
             if (prototype == null || _counter.LacksPartner(prototype) || ReachGenerateLimit(prototype)
                 || prototype.CountedEp is { } general && ReachGenerateLimit(general)) continue;
-            _candidates.Add((prototype, limiter.ReachLimit(prototype.Color) ? 1 : GetActualWeight(prototype, weight)));
+            var actual = GetActualWeight(prototype, weight);
+            // A colour that came too often is rare for a while. What doesn't come at all still doesn't.
+            _candidates.Add((prototype, limiter.ReachLimit(prototype.Color) ? Math.Min(actual, 1) : actual));
         }
         if (Draw() is not { } drawn) return null;
         _multiDropMode?.RegisterElementPrototype(this, drawn);

@@ -3,9 +3,6 @@ namespace Brisklume;
 /// <summary>A layer that lies on a cell beneath its piece: ice, honey, dust, tiles or a red carpet.</summary>
 public class AdditionModel : ItemModel
 {
-    /// <summary>The cell of a layer that was there from the start; none for those added during play.</summary>
-    public CellModel? cellModel;
-
     public AdditionType type { get; }
 
     /// <summary>Conveyor belts take it along with the piece.</summary>
