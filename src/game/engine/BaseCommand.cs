@@ -16,7 +16,10 @@ public abstract class BaseCommand
     public virtual void Update(float deltaTime) { }
 
     /// <summary>An override finishes its own work first and this last.</summary>
-    public virtual void Done()
+    public virtual void Done() => Finish();
+
+    /// <summary>The end alone, for a command whose own finishing work fails.</summary>
+    internal void Finish()
     {
         isDone = true;
         DoneEvent.Tell(this);

@@ -73,7 +73,11 @@ public sealed class Commander(Engine engine)
         Log.Error($"{command} failed", e);
         if (command.isDone) return;
         try { command.Done(); }
-        catch (Exception again) { Log.Error($"{command} failed at its end", again); }
+        catch (Exception again)
+        {
+            Log.Error($"{command} failed at its end", again);
+            if (!command.isDone) command.Finish();
+        }
     }
 
     /// <summary>Of two delays for one cell the longer one counts, never their sum.</summary>

@@ -56,4 +56,22 @@ public class RoundTests : StageTest
         for (; !level.IsOperableBasically; steps++) Step();
         Assert.InRange(steps / 60f, 3.17f, 3.2f);
     }
+
+    sealed class BrokenCmd : BaseCommand
+    {
+        public override void Update(float deltaTime) => Done();
+        public override void Done() => throw new InvalidOperationException("broken");
+    }
+
+    [Fact]
+    public void A_command_that_cannot_even_end_does_not_hang_the_board()
+    {
+        var board = new PlayedBoard("b g b g");
+        var (command, ended) = (new BrokenCmd(), 0);
+        command.DoneEvent += _ => ended++;
+        PlayedBoard.Engine.AddCommand(command);
+        PlayedBoard.Engine.isStable = false;
+        board.Settle(atMost: 5);
+        Assert.Equal((1, 2), (ended, Errors.Count));
+    }
 }
