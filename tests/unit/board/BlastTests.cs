@@ -125,6 +125,28 @@ public class BlastTests : StageTest
     }
 
     [Fact]
+    public void Three_rows_and_columns_end_where_the_camera_does()
+    {
+        var board = new PlayedBoard("""
+            W W W W W W
+            W W W W W W
+            W W W C H W
+            W W W W W W
+            W W W W W W
+            """, Legend, more: "grid: { }");
+        board.Grid.activeRange = new(0, 0, 3, 5);
+        Assert.True(board.Swap(2, 3, 2, 4));
+        board.Settle();
+        board.ShouldBe("""
+            W W W W W W
+            W W W W W W
+            x x x _ _ W
+            x x x x x W
+            W W W x x W
+            """);
+    }
+
+    [Fact]
     public void A_colour_bomb_takes_a_colour_and_turns_it_into_what_it_was_swapped_with()
     {
         const string drawing = """

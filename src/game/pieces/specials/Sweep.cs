@@ -39,7 +39,11 @@ sealed class Sweep
         {
             var (row, col) = horizontal ? (centre.row + lane, centre.col) : (centre.row, centre.col + lane);
             var wall = horizontal ? way < 0 ? Direction.Left : Direction.Right : way < 0 ? Direction.Down : Direction.Up;
-            return new(row, col, horizontal ? 0 : way, horizontal ? way : 0, wall, jamSource is { hasJam: true } ? jamSource : _grid.GetCellAt(row, col));
+            return new(row, col, horizontal ? 0 : way, horizontal ? way : 0, wall, jamSource is { hasJam: true } ? jamSource : _grid.GetCellAt(row, col))
+            {
+                // Beside the edge of what is visible there may be more board.
+                Stopped = !_grid.activeRange.Contains(row, col),
+            };
         }
     }
 
