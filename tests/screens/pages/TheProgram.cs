@@ -16,8 +16,8 @@ static class TheProgram
             crashing.WaitForExit();
 
             var (game, picture) = Start(folder);
-            // Its shell and the system both tell it.
-            Process.Start("sh", ["-c", $"kill -HUP {game.Id}; kill -HUP {game.Id}"]).WaitForExit();
+            // Its shell and the system both tell it. Where hang-ups are ignored, as below nohup, it is asked in another way.
+            Process.Start("sh", ["-c", $"kill -HUP {game.Id}; kill -HUP {game.Id}; (sleep 5; kill -TERM {game.Id}) >/dev/null 2>&1 &"]).WaitForExit();
             Expect(page, game, 0, "");
 
             var seen = TextureFiles.Read(File.ReadAllBytes(picture))!;
