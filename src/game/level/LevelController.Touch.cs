@@ -23,7 +23,11 @@ public sealed partial class LevelController
     {
         if (!IsOperatable()) return;
         var cell = CellAt(point);
-        if (bottomBar.Alive()?.UsingProps(cell) == true) return;
+        if (bottomBar.Alive()?.UsingProps(cell) == true)
+        {
+            _swapActiveCell = null;
+            return;
+        }
         HideSelectAnim();
         var again = cell != null && cell == _swapActiveCell && TimeCount - _clickTime < DoubleTapTime;
         _clickTime = TimeCount;
