@@ -45,6 +45,7 @@ public sealed partial class LevelController
     /// <summary>A piece follows the mouse into the next cell at once; a slanted way goes up or down.</summary>
     void OnTouchMoved(Vector2 point)
     {
+        PutBackEnlarged();
         if (!IsOperatable() || _swapActiveCell is not { } active || CellAt(point) is not { } cell) return;
         var from = _swapPassiveCell ?? active;
         var (dRow, dCol) = (Math.Sign(cell.row - from.row), Math.Sign(cell.col - from.col));
@@ -56,6 +57,7 @@ public sealed partial class LevelController
 
     void OnTouchEnded(Vector2 point)
     {
+        PutBackEnlarged();
         if (_swapPassiveCell == null && CellAt(point) is { element: { } element } cell)
         {
             currGridView?.GetElement(element)?.OnClick();
@@ -68,4 +70,25 @@ public sealed partial class LevelController
     }
 
     public void HideSelectAnim() => currGridView?.HideSelect();
+
+    const float EnlargedSize = 2, EnlargedNearer = 2;
+
+    (Element View, Vector3 Scale, Vector3 Position)? _enlarged;
+
+    /// <summary>A piece that is held for a while is seen large, before all others.</summary>
+    void OnLongPressed(Vector2 point)
+    {
+        if (!IsOperatable() || CellAt(point) is not { swapable: true } cell || bottomBar.Alive()?.UsingProps(cell) == true) return;
+        if (currGridView?.GetElement(cell.element) is not { } view) return;
+        PutBackEnlarged();
+        _enlarged = (view, view.Object.LocalScale, view.Object.LocalPosition);
+        view.Object.LocalScale = new(EnlargedSize, EnlargedSize, 1);
+        view.Object.LocalPosition -= new Vector3(0, 0, EnlargedNearer);
+    }
+
+    void PutBackEnlarged()
+    {
+        if (_enlarged is { } held && held.View.Alive() != null) (held.View.Object.LocalScale, held.View.Object.LocalPosition) = (held.Scale, held.Position);
+        _enlarged = null;
+    }
 }

@@ -141,7 +141,7 @@ public sealed partial class LevelController : Component
         (area.Size, area.Offset) = (new(30, 30, 0), new((model.range.colSpan - 1) / 2f, (model.range.rowSpan - 1) / 2f, 0));
         var view = made.Get<Grid>()!;
         (view.model, view.collider, view.toucher) = (model, area, made.Get<TouchSimulator>()!);
-        view.toucher.RegisterEventHandler(OnTouchBegan, OnTouchMoved, OnTouchEnded, null);
+        view.toucher.RegisterEventHandler(OnTouchBegan, OnTouchMoved, OnTouchEnded, OnLongPressed);
         (gridMask, gridBorder, gridMaskForUseProp) = (made.GetInChildren<GridMask>(), made.GetInChildren<GridBorder>(), made.GetInChildren<GridMaskForUseProp>());
         return view;
     }

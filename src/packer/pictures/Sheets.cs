@@ -24,8 +24,8 @@ sealed class Sheets : Kind
         };
 
         var folder = root.Get("folder", n => n.String(), list.Name);
-        var specs = (root["pictures"]?.Items ?? throw root.Error("'pictures' must list what is taken.")).SelectMany(n => Read(n, folder, common, drawing)).ToList();
-        Pages.Write(job, list.Name, specs.AsParallel().AsOrdered().Select(s => s.Draw(drawing)));
+        var wanted = (root["pictures"]?.Items ?? throw root.Error("'pictures' must list what is taken.")).SelectMany(n => Read(n, folder, common, drawing)).ToList();
+        Pages.Write(job, list.Name, wanted.AsParallel().AsOrdered().Select(s => s.Draw(drawing)));
     }
 
     static PictureRequest[] Read(Node node, string folder, PictureRequest common, Drawing drawing)

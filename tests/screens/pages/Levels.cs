@@ -272,4 +272,15 @@ static class Levels
         page.Shoot("plays");
         LevelRobot.Instance.Object.DestroyNow();
     }
+
+    /// <summary>A piece is held for a while.</summary>
+    [Page(Width = 1920, Height = 1080)]
+    static void PieceHeld(Page page)
+    {
+        Open(page, 3);
+        page.Pass(7);
+        var board = Level.currGridView!;
+        Input.FeedTouch(0, TouchPhase.Began, Camera.Main!.ToScreen(board.Object.ToWorld(new(3, 4, 0))));
+        page.Pass(1);
+    }
 }
