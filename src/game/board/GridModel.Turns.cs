@@ -76,6 +76,12 @@ public sealed partial class GridModel
         if (telephoneCurrent == last) telephoneCurrent = null;
     }
 
+    /// <summary>A mallet reaches silent ones as well.</summary>
+    public void RemoveSilentTelephone(ElementModel telephone)
+    {
+        if (!IsCurrentTelephone(telephone)) telephoneSorted.Remove(telephone);
+    }
+
     void Ring(LinkedListNode<ElementModel> telephone)
     {
         telephoneCurrent = telephone;

@@ -242,6 +242,9 @@ public sealed partial class Engine
                 case ElementType.AntiqueBox:
                     _grid!.GetCellAt(element.position)?.ReleaseCollection();
                     break;
+                case ElementType.Telephone:
+                    _grid!.RemoveSilentTelephone(element);
+                    break;
                 case ElementType.Lawnmower:
                     AddCommand(new TriggerLawnmowerCmd(element));
                     break;

@@ -15,7 +15,8 @@ public class ElimElementCmd(ElementModel element, int targetIndex) : BaseCommand
         _engine.SetCellRecvDelayTime(_element.range, SpecifyCellRecvDelay(_element.type));
         if (_view.Alive() is not { } view) return;
         if (_element.isTrigger) view.OnTriggerCDChange();
-        if (_element.hp != _element.lastHp) view.OnHPChange();
+        if (_element.isInvincible) view.ShowAnim("affected");
+        else if (_element.hp != _element.lastHp) view.OnHPChange();
     }
 
     static float SpecifyCellRecvDelay(ElementType type) => type switch

@@ -102,6 +102,12 @@ sealed class DrawnBoard
         };
         return string.Join(" on ", layers.OfType<string>());
 
-        static string? Item(ItemModel? item) => item == null ? null : item.maxHp > 1 ? $"{item.name} {item.hp}" : item.name;
+        static string? Item(ItemModel? item) => item switch
+        {
+            null => null,
+            ElementModel { type: ElementType.Alternater or ElementType.Clock } counts => $"{item.name} {counts.subType}",
+            { maxHp: > 1 } => $"{item.name} {item.hp}",
+            _ => item.name,
+        };
     }
 }

@@ -62,10 +62,13 @@ public partial class Element
         if (!IsDrawnIn) ShowAnim(reaction.Anim?.Invoke(element) ?? Join(AnimPrefix, "eliminate"), setUpPose: !element.isUmbrella);
         PlayAlong(element);
         var seconds = !hasReaction ? GameConfig.ELIMINATE_TIME : element.isDead && reaction.AtEnd > 0 ? reaction.AtEnd : reaction.Seconds;
-        Later(seconds, _afterHit ??= base.OnHPChange);
+        RefreshAfter(seconds);
     }
 
     Action? _afterHit;
+
+    /// <summary>Until then it shows what the hit does.</summary>
+    protected void RefreshAfter(float seconds) => Later(seconds, _afterHit ??= base.OnHPChange);
 
     /// <summary>What else belongs to the hits of a few.</summary>
     void PlayAlong(ElementModel hit)

@@ -38,7 +38,7 @@ public partial class Element : ItemView
         if (element.type == ElementType.Clock) ClockNumber?.Init(element.subType);
     }
 
-    protected AlarmClockNumber? ClockNumber => Object.GetInChildren<AlarmClockNumber>();
+    public AlarmClockNumber? ClockNumber => Object.GetInChildren<AlarmClockNumber>();
 
     // ---- at rest
 
@@ -54,7 +54,6 @@ public partial class Element : ItemView
         ElementType.MiceBox when CellOf(element) is not { mouseState: not MouseState.MouseMoving } => (null, false),
         ElementType.FlyMob when element.hp == 1 => ("stun_A", true),
         ElementType.FlyMob => (Random.Shared.Next(100) > 14 ? "still" : "idle", false),
-        ElementType.Telephone => (element.isInvincible ? "still_1" : "still_2", true),
         ElementType.TrainCarriage => ("still_ce", true),
         _ => ("still", false),
     };
