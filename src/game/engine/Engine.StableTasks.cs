@@ -151,12 +151,14 @@ public sealed partial class Engine
     {
         if (_grid is not { exits.Count: > 0 }) return;
         foreach (var cell in _grid.exits)
-            if (cell.HasStableElement && cell.element is { isExitable: true } element) ExitElement(element);
+            if (cell is { HasStableElement: true, obstacle: null or { isMovable: true }, element: { isExitable: true } element }) ExitElement(cell, element);
     }
 
-    void ExitElement(ElementModel element)
+    /// <summary>The bubble around a piece stays behind, and pops.</summary>
+    void ExitElement(CellModel cell, ElementModel element)
     {
-        if (_grid!.GetCellAt(element.position) is { } cell) cell.ReplaceElement(null);
+        ObstacleDisappear(cell);
+        cell.ReplaceElement(null);
         SetCellRecvDelayTime(element.range, RecvDelay);
         var target = _level?.TryAddElimItemToTargets(ItemType.Element, (int)element.type, element.color) ?? -1;
         ModelBinder.OnPropChanged("OnExitElement", element);

@@ -38,8 +38,8 @@ public static partial class AssetUtility
         ElementType.Button => ElementModel.CreateButtonElement(1, 0),
         ElementType.Alternater => ElementModel.CreateAlternater(1),
         ElementType.FireWork => ElementModel.CreateFireWork(0),
-        ElementType.MusicNote or ElementType.CuckooClock or ElementType.Door or ElementType.Statue or ElementType.Telephone
-            or ElementType.TrainCarriage => new((ElementType)target.subType),
+        ElementType.MusicNote => new(ElementType.MusicNote, collected?.subType ?? 0),
+        ElementType.CuckooClock or ElementType.Door or ElementType.Statue or ElementType.Telephone or ElementType.TrainCarriage => new((ElementType)target.subType),
         ElementType.Table or ElementType.Lamp => new((ElementType)target.subType, hp: 0),
         ElementType.Climber => new(ElementType.Climber, color: collected?.color ?? target.color),
         ElementType.Clock => new(ElementType.Clock, collected?.subType ?? 0, collected?.color ?? target.color),

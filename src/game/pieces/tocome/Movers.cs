@@ -5,9 +5,6 @@ namespace Brisklume;
 [Unbuilt("bubbles from a nozzle")]
 public sealed class SprayBubblesCmd(ElementModel nozzle, CellModel[] targets) : PlainEndCmd;
 
-[Unbuilt("pieces that leave through an exit")]
-public sealed class ExitElementCmd(ElementModel element, int targetIndex) : PlainEndCmd(element);
-
 [Unbuilt("climbers that leave")]
 public sealed class ExitClimberCmd(CellModel cell) : PlainEndCmd;
 

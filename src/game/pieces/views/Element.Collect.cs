@@ -22,6 +22,7 @@ public partial class Element
         [ElementType.Button] = new("show", 0.4f, 0.967f, Tail: Trail),
         [ElementType.Climber] = new("Balloon_show", 0, 0.967f, EffectController.CURVE_MUSIC_BALLOON, Lifted, Trail),
         [ElementType.FireWork] = new("show", 0, 0.967f),
+        [ElementType.MusicNote] = new("show", 0, 0.5f, EffectController.CURVE_EXIT, Tail: "Effects/Particle/target/Chandelier_Flying"),
         [ElementType.EndlessWell] = new("show", 0, 0.933f, EffectController.CURVE_MUSIC_BALLOON, "Effects/Particle/music/Music_target_flying", "Effects/Particle/music/Music_target_flying2"),
         [ElementType.Alternater] = new("safe_show", 0, 0.833f, EffectController.CURVE_COLLECTION, Lifted, Trail),
         [ElementType.Clock] = new("show", 0, 0.84f, EffectController.CURVE_COLLECTION, Lifted, Trail),

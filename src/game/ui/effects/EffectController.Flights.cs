@@ -6,12 +6,12 @@ namespace Brisklume;
 public sealed partial class EffectController
 {
     public const int CURVE_ITEM_FLY = 0, CURVE_COLLECTION = 1, CURVE_MUSIC_BALLOON = 2, CURVE_UMBRELLA_FLY = 3, CURVE_TABLE_FLY = 4, CURVE_DOOR_FLY = 5,
-        CURVE_LAMP_FLY = 6, CURVE_STATUE = 7, CURVE_TELEPHONE = 8;
+        CURVE_LAMP_FLY = 6, CURVE_STATUE = 7, CURVE_TELEPHONE = 8, CURVE_EXIT = 10;
 
     static readonly string[] commonCurves =
     [
         "ItemFlyCurve1", "CollectionFlyCurve", "MusicBalloonFlyCurve", "UmbrellaFlyCurve", "TableFlyCurve", "DoorFlyCurve", "LampFlyCurve",
-        "StatueFlyCurve", "TelephoneFlyCurve", "TicketFlyToTrainCurve",
+        "StatueFlyCurve", "TelephoneFlyCurve", "TicketFlyToTrainCurve", "ChandelierFlyCurve",
     ];
 
     /// <summary>Seconds for what is thrown from cell to cell.</summary>
@@ -93,10 +93,6 @@ public sealed partial class EffectController
     /// <param name="inform">The target counts it as it arrives.</param>
     public void ItemFlyToTargetByAnimCurve(SceneObject item, int targetIndex, bool moves, float destroyDelay, int curveIndex, Action? callBack, bool inform, bool poolDestory) =>
         FlyToBar(item, targetIndex, moves, destroyDelay, commonCurves[curveIndex], callBack, inform, poolDestory);
-
-    /// <summary>What has left through an exit.</summary>
-    public void ExitElementFlyToTargetByCurve(SceneObject item, int targetIndex, float destroyDelay, bool inform) =>
-        FlyToBar(item, targetIndex, false, destroyDelay, "ChandelierFlyCurve", null, inform, false);
 
     void FlyToBar(SceneObject item, int targetIndex, bool moves, float destroyDelay, string curveName, Action? callBack, bool inform, bool poolDestroy)
     {
