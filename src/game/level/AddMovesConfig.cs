@@ -4,7 +4,7 @@ namespace Brisklume;
 
 /// <summary>What a player who has run out of moves is offered, and for how many coins.</summary>
 /// <param name="Id">How often the attempt has run out of moves.</param>
-public sealed record AddMovesData(int Id, int Cost, int AddMove, SystemAwardItem[] AddBoosters);
+public sealed record AddMovesData(int Id, int Cost, int AddMove, IReadOnlyList<SystemAwardItem> AddBoosters);
 
 /// <summary>Prices and gifts of the offer to go on playing.</summary>
 public sealed class AddMovesConfig
@@ -20,7 +20,7 @@ public sealed class AddMovesConfig
         Instance = new();
         ConfigTable.ForEach(ConfigTable.Read("AddMoves", Reader), Reader, static (_, row) =>
         {
-            SystemAwardItem[] boosters = [.. row.Get("AddBooster")?.list?.Select(static json => new SystemAwardItem(json!)) ?? []];
+            var boosters = SystemAwardItem.ReadList(row.Get("AddBooster"));
             foreach (var booster in boosters) booster.trackSource = TrackGotSource.AddMoves;
             Instance._offers.Add(new(row.GetInt("Id", 0), row.GetInt("Cost", 0), row.GetInt("AddMove", 0), boosters));
         });

@@ -36,6 +36,8 @@ public sealed class AreaItem(string id, WqJSONObject row)
     /// <summary>The task that opens it; empty when it is always open.</summary>
     public string activeTask { get; } = row.GetString("active", "");
 
+    public static string GetAreaName(string id) => LangConfig.Current.GetLangByKey("Name." + id);
+
     /// <summary>Bundles that the area needs besides its own.</summary>
     public IReadOnlyList<string> UnLockOtherResourceAbNames => RoomAbInfo.roomAbs.GetValueOrDefault(this.id) ?? [];
 

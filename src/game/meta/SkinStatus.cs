@@ -3,12 +3,8 @@ using WqKit;
 namespace Brisklume;
 
 /// <summary>Which looks of a thing a player has, and which one it wears.</summary>
-[Unbuilt("which looks are still to be looked at")]
 public sealed class SkinStatus(UserModel user, string id)
 {
-    /// <summary>Worn by nothing: a thing whose group offers no look.</summary>
-    const int NoSkin = int.MaxValue;
-
     readonly HashSet<int> _newUnlockSkins = [];
     int _currSkin = -1;
 
@@ -23,7 +19,7 @@ public sealed class SkinStatus(UserModel user, string id)
     {
         get => _currSkin != -1 ? _currSkin
             : SkinConfig.Current.GetGroupIdBySkinId(Id) is { } group && user.GetSkinGroupStatus(group) is { } status
-                ? status.UnlockSkins.DefaultIfEmpty(NoSkin).Min()
+                ? status.UnlockSkins.DefaultIfEmpty(FirstOfTable).Min()
                 : -1;
         set
         {
@@ -33,6 +29,17 @@ public sealed class SkinStatus(UserModel user, string id)
             user.MarkChanged();
         }
     }
+
+    /// <summary>Worn when a group offers nothing at all.</summary>
+    int FirstOfTable => SkinConfig.Current.GetItems(Id) is [var first, ..] ? first.index : -1;
+
+    /// <summary>Some were not looked at yet.</summary>
+    public bool HasNewSkins => _newUnlockSkins.Count > 0;
+    public bool IsNewUnlockSkin(int index) => _newUnlockSkins.Contains(index);
+    public bool RemoveNewUnlockSkin(int index) => _newUnlockSkins.Remove(index);
+
+    /// <summary>None of the looks that the group offers was taken yet, so that the first one may cost nothing.</summary>
+    public bool IsInitFree => user.GetSkinGroupStatus(SkinConfig.Current.GetGroupIdBySkinId(Id))?.UnlockSkins.Overlaps(OwnSkins) != true;
 
     public bool IsOwnSkin(int index) => OwnSkins.Contains(index);
 
@@ -81,14 +88,22 @@ public sealed class SkinStatus(UserModel user, string id)
     }
 }
 
-/// <summary>The looks that are offered to a player for all things of a group.</summary>
-[Unbuilt("drawing a new player's looks")]
-public sealed class SkinGroupStatus(string id)
+/// <summary>The looks that are offered to a player for all things of a group: drawn once, and kept.</summary>
+public sealed class SkinGroupStatus
 {
-    const int Offered = 3;
+    public SkinGroupStatus(string id)
+    {
+        Id = id;
+        CheckUnlockSkins();
+    }
 
-    public string Id => id;
-    public HashSet<int> UnlockSkins { get; } = [];
+    public string Id { get; }
+    public HashSet<int> UnlockSkins { get; private set; } = [];
+
+    void CheckUnlockSkins()
+    {
+        if (UnlockSkins.Count != GameConfig.SKINGROUP_INIT_COUNT && SkinConfig.Current.GetGroupItems(Id) is { } group) UnlockSkins = [.. group.RandomIndexGroups()];
+    }
 
     public WqJSONObject SerializeToJson()
     {
@@ -99,7 +114,7 @@ public sealed class SkinGroupStatus(string id)
 
     public void DeserializeFromJson(WqJSONObject json)
     {
-        UnlockSkins.Clear();
-        UnlockSkins.UnionWith(SaveReader.Integers(json, "unlockedSkins").Take(Offered));
+        UnlockSkins = [.. SaveReader.Integers(json, "unlockedSkins").Take(GameConfig.SKINGROUP_INIT_COUNT)];
+        CheckUnlockSkins();
     }
 }

@@ -2,30 +2,35 @@ using WqKit;
 
 namespace Brisklume;
 
-/// <summary>The player's stars, which pay for tasks.</summary>
-[Unbuilt("spending stars, and the gifts that it brings")]
+public enum UseStarSourceType { Cheat = -1, Task, Dailybonus }
+
+/// <summary>The player's stars, which pay for tasks. Those that are spent fill up the next gift.</summary>
 public sealed class StarInfo(UserModel user)
 {
-    int _base;
+    int _base, _giftIndex, _reduceCount;
 
     public int Star => _base;
 
     public int Base
     {
         get => _base;
-        set
-        {
-            _base = Math.Max(value, 0);
-            user.Tell(nameof(ModelPropKey.UserStar));
-        }
+        set => Set(ref _base, Math.Max(value, 0));
     }
 
     /// <summary>All stars that were ever spent.</summary>
     public int StarSpent { get; private set; }
 
-    /// <summary>The next gift, and the stars spent since the last one.</summary>
-    public int GiftIndex { get; private set; }
-    public int ReduceCount { get; private set; }
+    /// <summary>The next gift.</summary>
+    public int GiftIndex { get => _giftIndex; set => Set(ref _giftIndex, value); }
+
+    /// <summary>The stars spent since the last one.</summary>
+    public int ReduceCount { get => _reduceCount; set => Set(ref _reduceCount, value); }
+
+    void Set(ref int member, int value)
+    {
+        member = value;
+        user.Tell(nameof(ModelPropKey.UserStar));
+    }
 
     public void AddStar(int count, TrackGotSource source)
     {
@@ -34,23 +39,41 @@ public sealed class StarInfo(UserModel user)
         if (user.CurrUser) ScientificRevenueManager.NotifyIncrease("Stars", count, source);
     }
 
-    public void Reset() => (_base, StarSpent, GiftIndex, ReduceCount) = (0, 0, 0, 0);
+    public void ReduceStar(int count, UseStarSourceType source)
+    {
+        _reduceCount += count;
+        StarSpent += count;
+        Base -= count;
+        user.MarkChanged();
+        if (user.CurrUser) ScientificRevenueManager.NotifyReduce("Stars", count, TrackGotSource.TaskUpdate);
+        SoundManager.SpendStar();
+    }
 
-    public WqJSONObject SerializeToJson(UserDataSerializeType type)
+    /// <summary>A gift was taken that cost this many stars; the rest counts for the next one.</summary>
+    public void GetGift(int threshold)
+    {
+        _giftIndex++;
+        ReduceCount -= threshold;
+        user.MarkChanged();
+    }
+
+    public void Reset() => (_base, StarSpent, _giftIndex, _reduceCount) = (0, 0, 0, 0);
+
+    public WqJSONObject SerializeToJson()
     {
         var json = WqJSONObject.CreateDict();
         json.Add("base", _base);
         json.Add("starSpent", StarSpent);
-        json.Add("giftIndex", GiftIndex);
-        json.Add("reduceCount", ReduceCount);
+        json.Add("giftIndex", _giftIndex);
+        json.Add("reduceCount", _reduceCount);
         return json;
     }
 
     public void DeserializeFromJson(WqJSONObject json)
     {
         StarSpent = Math.Max(json.GetInt("starSpent", 0), StarSpent);
-        GiftIndex = json.GetInt("giftIndex", GiftIndex);
-        ReduceCount = json.GetInt("reduceCount", ReduceCount);
+        _giftIndex = json.GetInt("giftIndex", _giftIndex);
+        _reduceCount = json.GetInt("reduceCount", _reduceCount);
         Base = json.GetInt("base", 0);
     }
 }

@@ -5,7 +5,7 @@ namespace Brisklume;
 public enum TaskStatus { Unactive, Active, Build, Finish }
 
 /// <summary>How far a player is with one task.</summary>
-[Unbuilt("story, characters and letters that a finished task brings")]
+[Unbuilt("the story event that a finished task may begin")]
 public sealed class TaskInfo(UserModel user, string id)
 {
     public const string NewTaskEvent = "TaskInfoNewTask";
@@ -26,18 +26,28 @@ public sealed class TaskInfo(UserModel user, string id)
     public void SetStatus(TaskStatus status, bool raiseEvents)
     {
         Status = status == TaskStatus.Build && Item is { buildTime: <= 0 } ? TaskStatus.Finish : status;
-        if (Status == TaskStatus.Finish)
-            foreach (var next in TaskConfig.Current.items.Values)
-                if (next.activeTaskArr.Contains(Id)) user.GetTaskInfo(next.id).AmendmentActiveStatus(raiseEvents);
+        var now = Status;
+        if (now == TaskStatus.Finish)
+            foreach (var next in TaskConfig.Current.GetEffectItems(Id) ?? []) user.GetTaskInfo(next).AmendmentActiveStatus(raiseEvents);
         if (!raiseEvents || !user.CurrUser) return;
-        if (Status == TaskStatus.Finish)
-        {
-            AchievementConfig.Current.TryGotAchievementIds();
-            EventManager.ExecuteEvent(FinishTaskEvent, Id);
-        }
-        if (Status == TaskStatus.Active) EventManager.ExecuteEvent(NewTaskEvent, Id);
+        if (now == TaskStatus.Finish) TellFinished();
+        if (now == TaskStatus.Active) EventManager.ExecuteEvent(NewTaskEvent, Id);
         GameManager.Instance?.MarkUpdateMapResouceAssetsDownloaderByCurrUser();
         ModelBinder.OnPropChanged(nameof(ModelPropKey.UserTask), Id);
+    }
+
+    void TellFinished()
+    {
+        AchievementConfig.Current.TryGotAchievementIds();
+        if (Item is { } item)
+        {
+            var characters = user.GetDataModel<CharacterInfoUserModel>();
+            characters?.UnlockCharactors(item.UnLockCharactors);
+            characters?.UnlockFunFacts(item.UnlockFunFacts);
+        }
+        else WqDebug.LogError("The TaskConfig is not exist! id : " + Id);
+        EventManager.ExecuteEvent(FinishTaskEvent, Id);
+        Analytics.LogEvent("task_finish", ("id", Id), ("uuid", Device.Id), ("region", Device.Region));
     }
 
     /// <summary>Opens the task once all that it needs is finished, and closes it when that is no longer so.</summary>
@@ -60,7 +70,10 @@ public sealed class TaskInfo(UserModel user, string id)
     /// <summary>Never takes back what is done already.</summary>
     public void DeserializeFromJson(WqJSONObject json)
     {
-        SetStatus((TaskStatus)Math.Max(json.GetInt("status", 0), (int)Status), false);
+        var status = (TaskStatus)Math.Clamp(json.GetInt("status", 0), (int)Status, (int)TaskStatus.Finish);
+        // One that takes no time any more is finished with all that it brings once the whole save is read.
+        if (status == TaskStatus.Build && user.CurrUser) Status = status;
+        else SetStatus(status, false);
         if (json.GetInt("starNum", -1) is >= 0 and var stars) starNum = stars;
         if (json.TryGet("sBuildTime", out var time)) SBuildTime = TimeUtil.GetFixUTCTimestamp(time.l, true);
     }

@@ -2,8 +2,8 @@ using WqKit;
 
 namespace Brisklume;
 
-/// <summary>Gives back stars that were paid for tasks which have since changed.</summary>
-[Unbuilt("working out what is due, and the box that gives it")]
+/// <summary>Gives back stars that were paid for tasks which have since become cheaper, or are gone.</summary>
+[Unbuilt("the box that gives them")]
 public static class TaskUpdateShow
 {
     /// <summary>Stars that are still to be given back.</summary>
@@ -11,8 +11,37 @@ public static class TaskUpdateShow
 
     public static void ClearData() => starNum = 0;
 
-    /// <summary><paramref name="removed"/> are tasks of the save that no longer exist.</summary>
-    public static void MergeData(UserModel user, IReadOnlyList<TaskInfo> removed) { }
+    /// <summary>Brings a save in line with the tasks that there are now. <paramref name="removed"/> are those of the save that no longer exist.</summary>
+    public static void MergeData(UserModel user, IReadOnlyList<TaskInfo> removed)
+    {
+        foreach (var item in TaskConfig.Current.items.Values)
+        {
+            var task = user.GetTaskInfo(item.id);
+            if (IsPaid(task) && task.starNum != item.starCost)
+            {
+                starNum += task.starNum - item.starCost;
+                task.starNum = item.starCost;
+            }
+            if (task.Status == TaskStatus.Build && item.buildTime <= 0)
+            {
+                task.SetStatus(TaskStatus.Finish, true);
+                var state = user.taskLastAndNewState;
+                (state.LastCompleteTaskUiIndex, state.LastCompleteTask, state.lastCompleteTaskNotNull) = (0, item.id, item.id);
+            }
+            if (task.Status == TaskStatus.Finish && item.groupIndex == 0) CompleteChain(user, item.id);
+        }
+        starNum = Math.Max(starNum + removed.Where(IsPaid).Sum(static task => task.starNum), 0);
+    }
+
+    static bool IsPaid(TaskInfo task) => task.Status is TaskStatus.Build or TaskStatus.Finish;
+
+    /// <summary>Whoever has finished a later step has finished those before it.</summary>
+    static void CompleteChain(UserModel user, string head)
+    {
+        var steps = TaskConfig.Current.GetGroups(head)!.Select(user.GetTaskInfo).ToList();
+        foreach (var earlier in steps.Take(steps.FindLastIndex(static step => step.Status == TaskStatus.Finish)))
+            if (earlier.Status != TaskStatus.Finish) earlier.SetStatus(TaskStatus.Finish, false);
+    }
 
     /// <summary>Before version 4 this part of the save had another form.</summary>
     public static void UpdateJson(WqJSONObject json, int version)

@@ -37,7 +37,7 @@ public sealed partial class UserModel
     /// <summary>None for a group that there isn't.</summary>
     public SkinGroupStatus? GetSkinGroupStatus(string? groupId)
     {
-        if (string.IsNullOrEmpty(groupId) || !SkinConfig.Current.HasGroup(groupId)) return null;
+        if (string.IsNullOrEmpty(groupId) || SkinConfig.Current.GetGroupItems(groupId) == null) return null;
         if (!_skinGroups.TryGetValue(groupId, out var status)) _skinGroups[groupId] = status = new(groupId);
         return status;
     }

@@ -35,7 +35,7 @@ public sealed partial class UserModel
         save.Value("configVersion", ConfigVersion);
         save.Value("dataVersion", dataVersion);
         save.Members("skins", _skins, skin => skin.SerializeToJson(type));
-        save.Section("starInfo", () => StarInfo.SerializeToJson(type));
+        save.Section("starInfo", StarInfo.SerializeToJson);
         save.Section("levelStatus", () => LevelStatus.SerializeToJson(type));
         Shared(save, "bonusData", () => BonusDataManager.Instance.SerializeToJson(type));
         save.Section("energyStatus", EnergyStatus.SerializeToJson);
@@ -48,8 +48,8 @@ public sealed partial class UserModel
         save.Value("passedTutorIndex", SaveWriter.List(_passedTutorIndexSet));
         save.Value("completedTutorialIds", SaveWriter.List(_completedTutorialIds));
         save.Members("events", _events, static played => played);
-        save.Members("tasks", _tasks.Values.Concat(_removedTasks).Where(task => task.Status != TaskStatus.Unactive)
-            .Select(task => KeyValuePair.Create(task.Id, task)), static task => task.SerializeToJson());
+        if (_tasks.Count == 0) save.Keep("tasks");
+        else save.Members("tasks", _tasks.Where(static task => task.Value.Status != TaskStatus.Unactive), static task => task.SerializeToJson());
         Shared(save, "tasksUpdate", TaskUpdateShow.SerializeToJson);
         save.Members("skinGroups", _skinGroups, static group => group.SerializeToJson());
         save.Members("objNames", _objNames, static name => name);
@@ -154,28 +154,31 @@ public sealed partial class UserModel
         if (type == UserDataDeserializeType.ServerOverride)
         {
             ResetTasks();
+            taskLastAndNewState.Reset();
             if (CurrUser) TaskUpdateShow.ClearData();
         }
         if (CurrUser) save.Section("tasksUpdate", json => TaskUpdateShow.DeserializeFromJson(this, json));
         var any = false;
-        save.Members("tasks", _removedTasks.Clear, (id, json) =>
+        var removed = new List<TaskInfo>();
+        save.Members("tasks", static () => { }, (id, json) =>
         {
             any = true;
             var task = GetTaskInfo(id);
             task.DeserializeFromJson(json);
-            if (!_tasks.ContainsKey(id)) _removedTasks.Add(task);
+            if (!_tasks.ContainsKey(id)) removed.Add(task);
         });
-        if (any)
+        // Without a table no task was removed: the save stays as it is.
+        if (any && _tasks.Count > 0)
         {
             OpenTasks();
             if (CurrUser)
             {
-                TaskUpdateShow.MergeData(this, _removedTasks);
+                TaskUpdateShow.MergeData(this, removed);
                 AchievementConfig.Current.TryGotAchievementIds();
             }
         }
         if (type == UserDataDeserializeType.ServerOverride) Tell(nameof(ModelPropKey.UserTask), "");
-        save.Section("taskLastAndNewState", state => taskLastAndNewState.DeserializeFromJson(state, type));
+        if (type == UserDataDeserializeType.Local) save.Section("taskLastAndNewState", taskLastAndNewState.DeserializeFromJson);
     }
 
     void ReadCollections(SaveReader save)

@@ -4,16 +4,11 @@ public sealed partial class UserModel
 {
     readonly Dictionary<string, TaskInfo> _tasks = [];
 
-    /// <summary>Tasks of the save that this build doesn't know.</summary>
-    [Unbuilt("giving back their stars; until then they stay in the save")]
-    readonly List<TaskInfo> _removedTasks = [];
-
-    public TaskLastAndNewState taskLastAndNewState { get; } = new();
+    public TaskLastAndNewState taskLastAndNewState { get; }
 
     void ResetTasks()
     {
         _tasks.Clear();
-        _removedTasks.Clear();
         foreach (var id in TaskConfig.Current.items.Keys) _tasks[id] = new(this, id);
     }
 

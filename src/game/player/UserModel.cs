@@ -35,6 +35,7 @@ public sealed partial class UserModel
         EnergyStatus = new(this);
         LevelStatus = new(this, 1, LevelGroupType.Main);
         StarInfo = new(this);
+        taskLastAndNewState = new(this);
     }
 
     public static UserModel Create(bool currUser, WqJSONObject? json, UserDataDeserializeType type)

@@ -16,7 +16,7 @@ public sealed class DocumentTests : PlayerTest
         "purchaseRecords":[{"time":1700000000,"level":12,"price":199,"iapId":"a.b","iapKey":"Coins1"}],"versionRewards":["1.1"],
         "mailData":{"mailList":[{"id":5}]},"DiamondShopGiftData":{"DiamondGift_CostCoin":40,"DiamondGift_lastGiftTime":9},"videoAdsModel":{"remainCountTask":2},
         "dailyBonus":{"day":3},"playerRate":{"asked":true},"offlinelevelLog":{"level":29,"result":3,"usedProps":{"Prop-Spoon":1}},
-        "friendModels":{"u1":{"id":"u1","name":"Bo","maxLevel":50,"avatarId":7,"levels":{"12":300}}},"activityData":{"duck":[1]},"characterInfos":{"C1":{}},
+        "friendModels":{"u1":{"id":"u1","name":"Bo","maxLevel":50,"avatarId":7,"levels":{"12":300}}},"activityData":{"duck":[1]},"characterInfos":{"C1":{"UFF":["F1"],"infoChecked":true}},
         "visitsInfo":[{"type":1,"visits":30,"visitsAdd":2}],"weatherData":{"sun":true},"objNames":{"P0":"Ann"},"events":{"Bell":true},"changeDevIds":["d0"],
         "tutorIndex":4,"newTaskAvailable":true,"getFriendListLastAccectTime":"17","nextTimeResetGetFriendListTime":1700000500,
         "currentVisitCount":9,"Ad_viewCount":6,"visitOtherCount":5,"lastVisitCount":8,"loginPlatform":1,"todayOnlineTime":"12.5","fbName":"Annie",
@@ -25,7 +25,7 @@ public sealed class DocumentTests : PlayerTest
 
     /// <summary>Parts of it, line by line: what only later builds will use, and what stays on the device.</summary>
     const string Kept = """
-        "T_Future":{"status":3,"starNum":8}
+        "tasksUpdate":{"taskStarNum":10}
         "gameBonusBoxState":2,"birdsData":{"6":1,"0":2},"maxLevel":20
         "PurchaseData":[{"grade":1}]
         "mailData":{"mailList":[{"id":5}]}
@@ -85,6 +85,7 @@ public sealed class DocumentTests : PlayerTest
         EventManager.RegisterEvent(UserModel.ServerOverriderEvent, () => replaced++);
         var server = Json(copy);
         server.Get("props")!.Add("20001", 6);
+        server.Get("tasks")!.Add("T_Future", Json("""{"status":3,"starNum":8}"""));
         server.Set("syncNum", 8);
         user.DeserializeFromJson(server, UserDataDeserializeType.ServerOverride);
 
@@ -96,10 +97,8 @@ public sealed class DocumentTests : PlayerTest
         var expected = Json(copy);
         expected.Set("devId", "here");
         expected.Set("fbId", "");
-        expected.Get("tasks")!.Remove("T_Future");
         expected.Get("skins")!.Add("Door", new SkinStatus(user, "").SerializeToJson(UserDataSerializeType.ServerFull));
         expected.Set("dirtyPayload", Json("""{"props":{"20001":6},"tasks":{"T_Future":{"status":3,"starNum":8}}}"""));
-        expected.Set("tasksUpdate", Json("""{"taskStarNum":2}"""));
         Assert.Equal(Sorted(expected), Sorted(user.SerializeToJson(UserDataSerializeType.ServerFull)));
     }
 

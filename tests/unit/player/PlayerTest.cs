@@ -19,7 +19,7 @@ public abstract class PlayerTest : ConfigTest
                 "T_AtticSailToIsland":{"active":["T_Sweep","T_Paint"],"star":3},"T_Old":{"active":["Obsolete"]},
                 "T_BedroomCleanWishtree":{"active":["T_AtticSailToIsland"]}}}
                 """),
-            ("SkinGroupConfig", """{"x":{"Hall":{"skinIds":["Sofa","Lamp"],"index":[1,2,3],"mutex":[]}}}"""),
+            ("SkinGroupConfig", """{"x":{"Hall":{"skinIds":["Sofa","Lamp"],"index":[1,4,5],"mutex":[]}}}"""),
             ("SkinConfig", """
                 {"x":{"1":{"id":"Sofa","index":1},"2":{"id":"Sofa","index":2,"unlockByVisit":1},"3":{"id":"Sofa","index":3,"unlockByVisit":1},
                 "4":{"id":"Lamp","index":1},"5":{"id":"Lamp","index":2,"unlockByVisit":1},"6":{"id":"Door","index":1}}}
@@ -35,6 +35,13 @@ public abstract class PlayerTest : ConfigTest
         HouseWishTreeConfig.Current.Init();
         CommonConfig.initCash = 500;
         Errors.Clear();
+    }
+
+    /// <summary>Other tables in place of the small ones.</summary>
+    protected static void Reload(params (string Name, string Json)[] tables)
+    {
+        Write(0, tables);
+        Assert.Null(Config.OpenPacks());
     }
 
     /// <summary>This device's player.</summary>

@@ -78,7 +78,7 @@ public sealed class ProgressTests : PlayerTest
     {
         var user = NewPlayer("""
             {"dataVersion":8,"levelStatus":{"level":11},"starInfo":{"base":4},"props":{"StartProp-Stripe":3},"completedTutorialIds":[7],
-            "skins":{"Sofa":{"ownSkins":[2],"currSkin":2}},"skinGroups":{"Hall":{"unlockedSkins":[3]}}}
+            "skins":{"Sofa":{"ownSkins":[2],"currSkin":2}},"skinGroups":{"Hall":{"unlockedSkins":[3,4,5]}}}
             """);
         UserModelCondition[] met =
         [
