@@ -121,7 +121,7 @@ public sealed partial class Engine
         var replaced = cell.AddAddition(AdditionType.Honey, 1);
         _level?.TryAddReqItemToTargets(ItemType.Addition, (int)AdditionType.Honey, ElementColor.None);
         if (replaced != null && replaced.type != AdditionType.Honey) _level?.TryReduceReqItemToTargets(ItemType.Addition, (int)replaced.type, ElementColor.None);
-        AddCommand(new AddAdditionCmd(cell.addition!, 1, replaced));
+        AddCommand(new AddAdditionCmd(cell.addition!, replaced));
         return true;
     }
 

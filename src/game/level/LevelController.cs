@@ -180,9 +180,6 @@ public sealed partial class LevelController : Component
         After(seconds, () => _isDelayDone = true);
     }
 
-    /// <summary>What has just come to light is collected.</summary>
-    public void CleanCollection() => level?.currGrid?.cleanCollections.ForEach(Engine.OnCleanCollectionModel);
-
     [Unbuilt("the event that collects pieces for a toy car")] public void OnCollectElementForCarEvent(ElementModel element, float delay) { }
 
     void OnMoveChanged(object? moves)

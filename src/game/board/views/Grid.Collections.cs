@@ -1,3 +1,5 @@
+using WqKit;
+
 namespace Brisklume;
 
 // What is hidden under the board. Views are known by the lower left cell; while several move at once, some wait for theirs to be left.
@@ -26,6 +28,7 @@ public sealed partial class Grid
         var view = o.Add<Collection>();
         view.model = model;
         _collections.Add(key, view);
+        if (model.type == CollectionType.Antique) o.InitSpineAnim("antique", "", false);
         if (model.type is CollectionType.Antique or CollectionType.Mice) o.SetActive(false);
     }
 
@@ -79,8 +82,8 @@ public sealed partial class Grid
         }
     }
 
-    /// <summary>A mouse that has run away is no longer known here, but still seen.</summary>
-    public void TryRemoveMouseCollection(CollectionModel model)
+    /// <summary>What has left its place is no longer known here, but still seen.</summary>
+    public void ForgetCollection(CollectionModel model)
     {
         if (FindKey(model) is { } key) _collections.Remove(key);
     }

@@ -25,7 +25,7 @@ public sealed partial class EffectController
     static Vector3 AboveBoard => Camera.Main?.ToWorld(new(Screen.Width / 2f, Screen.Height)) ?? default;
 
     /// <summary>Brings something over the bars, where it is.</summary>
-    void Lift(SceneObject item)
+    public void Lift(SceneObject item)
     {
         item.SetParent(uiEffectsHolder);
         TransformUtil.SetPositionZ(item, 0);
@@ -114,10 +114,10 @@ public sealed partial class EffectController
             ModelBinder.OnPropChanged(nameof(ModelPropKey.LevelTargets), new TargetModelChangeInfo(target, target.Carry() ? -1 : 0, true), delay);
     }
 
-    /// <summary>What lay hidden under the pieces grows as it leaves.</summary>
+    /// <summary>What lay hidden under the pieces leaves. How long it flies.</summary>
     /// <param name="onPropChanged">The target counts it as it arrives.</param>
     /// <param name="scale">Begins small.</param>
-    public void CollectionFlyToTargetByAnimCurve(SceneObject item, int index, bool onPropChanged, bool scale, float delayTime, CollectionType colType, bool poolDestroy)
+    public float CollectionFlyToTargetByAnimCurve(SceneObject item, int index, bool onPropChanged, bool scale, float delayTime, CollectionType colType, bool poolDestroy)
     {
         var (from, to) = (item.Position, PlaceOfTarget(index));
         item.SetSortingLayer("AboveGrid");
@@ -127,6 +127,7 @@ public sealed partial class EffectController
         Fly(item, way, start, new Vector2(item.LocalScale.X, item.LocalScale.Y) - start, time, colType == CollectionType.ToyUnicorn ? "CollectionFlyCurve1" : "CollectionFlyCurve",
             () => Remove(item, delayTime, poolDestroy));
         if (onPropChanged) Inform(from, index, time);
+        return time;
     }
 
     /// <summary>Bubbles and other light things swing out to the side on their way.</summary>
@@ -169,6 +170,15 @@ public sealed partial class EffectController
         var way = new Vector2(endCell.col, endCell.row) - start;
         var time = FlyTime(way, 0.8f, 1, 1, 144);
         current.Alive()?.ThrowPiece(ElementModel.CreatePopcorn(), start, way, time, "PopcornFlyCurve", -60, "Effects/Particle/popcornbucket/PopcornBucket_fiying", 0.3f);
+        return time;
+    }
+
+    /// <summary>A new piece is thrown to a cell. How long it flies, also when nobody sees it.</summary>
+    public static float ThrowFlyCurve(ElementModel piece, Vector2 start, GridPosition endCell)
+    {
+        var way = new Vector2(endCell.col, endCell.row) - start;
+        var time = FlyTime(way, 0.7f, 1.2f);
+        current.Alive()?.ThrowPiece(piece, start, way, time, "ThrowFlyCurve", 0);
         return time;
     }
 
