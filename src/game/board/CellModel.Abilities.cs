@@ -56,7 +56,9 @@ public sealed partial class CellModel
 
     public bool moveable => available && obstacle is null or { isMovable: true } && element is { isMovable: true, isMoving: false };
     public bool isBlockMove => obstacle is { isMovable: false } || element is { isMovable: false };
-    public bool isBlockConveyor => element is { isBlockConveyor: true } || obstacle is { isBlockConveyor: true } || addition is { isBlockConveyor: true };
+
+    /// <summary>Stops the belt that it lies on. A large piece would be torn apart.</summary>
+    public bool isBlockConveyor => element is { isBlockConveyor: true } or { isRanged: true } || obstacle is { isBlockConveyor: true } || addition is { isBlockConveyor: true };
     public bool CanShuffle => !HasObstacle && element is { isJelly: true } && !IsKeptByCurtain;
 
     /// <summary>Pieces don't slide from here to the side.</summary>

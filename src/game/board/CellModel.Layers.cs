@@ -19,10 +19,13 @@ public sealed partial class CellModel
         set
         {
             _addition = value;
-            if (value == null) ReleaseCollection();
+            if (value == null && !IsInAntiqueBox) ReleaseCollection();
         }
     }
     AdditionModel? _addition;
+
+    /// <summary>What is hidden here comes to light with its box alone.</summary>
+    bool IsInAntiqueBox => collectionModel is { type: CollectionType.Antique } && element is { isAntiqueBox: true, isDead: false };
 
     public CollectionModel? collectionModel;
     public Conveyor? conveyor;

@@ -58,19 +58,15 @@ public sealed partial class Grid
     /// <summary>A belt that passes under another one shows again on the cell beyond.</summary>
     void ShowConveyor(Conveyor conveyor)
     {
-        var piece = ConveyorPiece(conveyor, conveyor.pos, conveyor.isTurn);
-        if (piece == null) return;
-        var view = piece.Add<ConveyorView>();
-        view.model = conveyor;
-        _conveyors.Add(conveyor.pos, view);
+        if (ConveyorPiece(conveyor, conveyor.pos, conveyor.isTurn, isLowered: false)?.Get<ConveyorView>() is { } view) _conveyors.Add(conveyor.pos, view);
         if (conveyor is { isTeleIn: true, isLowered: true } && model.GetCellByDirection(conveyor.pos.row, conveyor.pos.col, conveyor.outDirection) is { } beyond)
-            ConveyorPiece(conveyor, beyond.pos, false);
+            ConveyorPiece(conveyor, beyond.pos, isTurn: false, isLowered: true);
     }
 
-    SceneObject? ConveyorPiece(Conveyor conveyor, GridPosition at, bool isTurn)
+    SceneObject? ConveyorPiece(Conveyor conveyor, GridPosition at, bool isTurn, bool isLowered)
     {
         var resource = Conveyor.GetConveyorViewResource(isTurn);
-        var piece = AssetUtility.CreateConveyor(resource, at, conveyor.outDirection, isTurn && !conveyor.isClockWise, conveyor.isLowered);
+        var piece = AssetUtility.CreateConveyor(resource, at, conveyor.outDirection, isTurn && !conveyor.isClockWise, isLowered);
         if (piece == null) return null;
         piece.Name = $"{resource}.{at.row}_{at.col}";
         piece.SetParent(GetHolder(GridHolderType.Conveyors), keepWorld: false);
