@@ -100,6 +100,19 @@ public sealed partial class Engine
     public void ElimTrainTicket(ElementModel ticket) => AddCommand(new ElimTicketCmd(ticket, -1));
     public void OnCleanCollectionModel(CollectionModel collection) => AddCommand(new OnCollectionCleanedCmd(collection), delayStart: true);
 
+    /// <summary>The water sinks by what the emptied pots have taken, as far as it is seen. Whether it has moved.</summary>
+    public bool UpdateWaterLevel()
+    {
+        var (water, seen) = (_grid.water, _grid.activeRange);
+        var level = Math.Clamp(water.currentLevel + water.offset, seen.minRow, seen.maxRow);
+        var moved = water.offset != 0 && level != water.currentLevel;
+        water.ResetWaterOffset(0);
+        if (!moved) return false;
+        water.SetWaterLevel(level);
+        _grid.UpdateWaterLevel();
+        return true;
+    }
+
     /// <summary>The fairy's road may be free now.</summary>
     public void CheckFairy() => currGridView?.GetShip()?.OnRoadCleaned();
 

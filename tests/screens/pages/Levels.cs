@@ -74,6 +74,20 @@ static class Levels
         }
     }
 
+    /// <summary>A piece that gives moves is broken, and brings them to the bar.</summary>
+    [Page(Width = 1920, Height = 1080)]
+    static void MovesWon(Page page)
+    {
+        Open(page, 12);
+        page.Pass(6);
+        var cell = Level.level!.currGrid![2, 4]!;
+        Engine.Instance.ReplaceElement(cell.element!, new(ElementType.AddStep, 5));
+        page.Pass(0.2);
+        Engine.Instance.EliminateCell(cell, ElimSource.Undefined);
+        Engine.Instance.isStable = false;
+        page.Film("flight", 16, 3);
+    }
+
     /// <summary>Praise, settings, and the end of a level that is won.</summary>
     static void Feedback(Page page)
     {
@@ -107,7 +121,9 @@ static class Levels
         Level.level!.moves = 6;
         Level.level.CheatWin();
         Swap();
-        page.Film("ends", 40, 14, 5);
+        page.Film("ends", 20, 6.2, 5);
+        page.Film("coins", 12, 2.6, 3);
+        page.Film("goes-on", 20, 6, 5);
         page.Pass(2);
     }
 

@@ -83,6 +83,19 @@ public class StreamTests : StageTest
         Assert.Equal((4, 2, default), (board[4, 0].posWeight, board[4, 1].posWeight, board[2, 1].inDirection));
     }
 
+    [Fact]
+    public void Emptied_pots_let_the_water_sink_to_the_lowest_row_that_is_seen()
+    {
+        var board = new PlayedBoard(". . . .\nw w w .\n. . . .\n. . . .", "w: { element: WaterPot }");
+        board.Grid.water.SetWaterLevel(2);
+        board.Grid.UpdateWaterLevel();
+        for (var col = 0; col < 3; col++) PlayedBoard.Engine.EliminateCell(board[2, col], ElimSource.Undefined);
+        Assert.Equal((2, -3, true), (board.Grid.water.currentLevel, board.Grid.water.offset, board[1, 0].isFill));
+        Assert.True(PlayedBoard.Engine.UpdateWaterLevel());
+        Assert.Equal((0, 0, false), (board.Grid.water.currentLevel, board.Grid.water.offset, board[1, 0].isFill));
+        Assert.False(PlayedBoard.Engine.UpdateWaterLevel());
+    }
+
     /// <summary>Each cell that holds pieces has one place in one stream, whatever the board looks like.</summary>
     [Fact]
     public void Streams_cover_any_board()

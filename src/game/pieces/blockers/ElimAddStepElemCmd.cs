@@ -9,7 +9,7 @@ public sealed class ElimAddStepElemCmd(ElementModel element, int targetIndex) : 
 
     public override void Update(float deltaTime)
     {
-        if (_view.Alive() != null && EffectController.current is { } effects) StartFly(effects);
+        if (_view.Alive() is { } view && EffectController.current is { } effects) StartFly(effects, view.Object.Position);
         Done();
     }
 
@@ -19,14 +19,24 @@ public sealed class ElimAddStepElemCmd(ElementModel element, int targetIndex) : 
         base.Done();
     }
 
-    void StartFly(EffectController effects)
+    void StartFly(EffectController effects, Vector3 from)
     {
-        var copy = AssetUtility.CreateElement(_element);
-        copy.Object.SetParent(effects.uiEffectsHolder, keepWorld: false);
-        copy.Object.Position = _view!.Object.Position;
-        copy.ShowAnim("AddStep_show");
+        var copy = AssetUtility.CreateElement(_element).Object;
+        copy.Position = from;
+        copy.SetSortingLayer("AboveGrid");
+        copy.GetInChildren<Skeleton>()?.Play("AddStep_show");
         effects.ShowEffectAndDestroy("Effects/Particle/target/target_flying", _element.row, _element.col, duration: 2);
-        effects.After(ShowTime, () => effects.ItemFlyToTargetByAnimCurve(copy.Object, -1, true, 0, EffectController.CURVE_COLLECTION, UpdateMoveDisplay, false, false));
+        effects.After(ShowTime, () =>
+        {
+            var trail = AssetUtility.InstantiatePrefab("Effects/Particle/target/target_flying2");
+            if (trail != null) trail.Position = copy.Position;
+            EffectController.TrailRendererBugFix(trail);
+            Fly(copy, 0, UpdateMoveDisplay, false);
+            if (trail != null) Fly(trail, 1, null, true);
+        });
+
+        void Fly(SceneObject item, float stays, Action? arrived, bool pooled) =>
+            effects.ItemFlyToTargetByAnimCurve(item, -1, true, stays, EffectController.CURVE_COLLECTION, arrived, false, pooled);
     }
 
     static void UpdateMoveDisplay() => EventManager.ExecuteEvent(LevelTopBar.MOVES_START_UPDATE, LevelController.current.Alive()?.level?.moves ?? 0);

@@ -3,7 +3,6 @@ using WqKit;
 namespace Brisklume;
 
 /// <summary>In the bonus at the end every bomb pays. The coins are the player's at once, and then fly to the counter.</summary>
-/// <param name="x">Where the bomb was.</param>
 public sealed class FlyingCashCmd(int coins, int row, int col) : BaseCommand
 {
     const float ShowTime = 0.8f, FlyTime = 1.5f;
@@ -19,7 +18,7 @@ public sealed class FlyingCashCmd(int coins, int row, int col) : BaseCommand
         var place = effects.gridEffectsHolder.ToWorld(new(col, row, 0));
         coin.SetParent(effects.uiEffectsHolder, keepWorld: false);
         coin.Position = place;
-        TransformUtil.SetPositionZ(coin, 0);
+        effects.Lift(coin);
         coin.GetInChildren<Skeleton>()?.Play("show");
     }
 
