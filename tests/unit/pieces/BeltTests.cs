@@ -131,7 +131,7 @@ public class BeltTests : StageTest
             d^ W< i< W b y
             W{ j> t> W} y y
             """, out var draw);
-        new SceneObject("Curves").Add<WqKit.AnimCurveManager>();
+        Assets.Find<SceneObject>("Pools")!.Clone();
         var view = board.Watch();
         var shown = Views();
         for (var i = 0; i < 7; i++) Run(board, draw);
