@@ -100,14 +100,23 @@ public sealed partial class Engine
         return mushrooms.Count > 0;
     }
 
-    /// <summary>Bubbles that have reached the top of the board pop. It acts while others remain.</summary>
+    /// <summary>Bubbles that have reached the top of the board pop, and nozzles beside it push in what is missing. It acts while there are any.</summary>
     bool BreakBubbles()
     {
-        var remain = false;
+        var remain = 0;
         foreach (var cell in All(static c => c.HasBubble) ?? [])
             if (cell.CanBreakBubble || cell.prev == null || !_grid!.IsActiveCell(cell.prev)) ObstacleDisappear(cell);
-            else remain = true;
-        return remain;
+            else remain++;
+        return SprayOutBubbles(_grid!.maxActiveBubbleNum - remain) || remain > 0;
+    }
+
+    bool SprayOutBubbles(int amount)
+    {
+        var free = _grid!.outBubbleNozzles.FindAll(nozzle => _grid.GetActiveCellAt(nozzle.targetPos.row, nozzle.targetPos.col) is { CanBubbled: true });
+        if (amount < free.Count) free.RandomShuffle();
+        amount = Math.Min(amount, free.Count);
+        for (var i = 0; i < amount; i++) AddCommand(new AddBubbleCmd(_grid.GetCellAt(free[i].targetPos)!, free[i]));
+        return amount > 0;
     }
 
     public void ObstacleDisappear(CellModel cell)

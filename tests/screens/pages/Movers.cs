@@ -16,6 +16,19 @@ static class Movers
               K: { element: { type: MusicNote, subType: 3 } }
               O: { element: MusicNote, obstacle: Bubble }
               e: { element: Jelly, isExit: true }
+              1: { element: Climber Red }
+              2: { element: Climber Blue }
+              3: { element: Climber Yellow }
+              i: { element: Jelly Green, teleId: 1 }
+              o: { element: Climber Pink, teleId: 2 }
+              "|": { isShaft: true }
+              J: { element: BubbleNozzle }
+              j: { element: { type: BubbleNozzle, hp: 101 } }
+              Q: { element: { type: BubbleNozzle, hp: 100 } }
+              =: { element: Jelly Red, obstacle: Bubble }
+              U: { element: Jelly Green, nozzle: { position: 2 } }
+              L: { element: Jelly Yellow, nozzle: { position: 3 } }
+              R: { element: Jelly Blue, nozzle: { position: 4 } }
             board: |
               {{board.ReplaceLineEndings("\n  ")}}
             {{more}}
@@ -26,7 +39,7 @@ static class Movers
     }
 
     /// <summary>A match below them lets three notes out.</summary>
-    [Page(Width = 1920, Height = 1300)]
+    [Page(Width = 1920, Height = 1200)]
     static void Exits(Page page)
     {
         var level = Show(page, """
@@ -35,12 +48,67 @@ static class Movers
             g r r b r g y
             b e e r e e g
             """, "MusicNote: 3");
-        page.Camera.Size = 3.4f;
+        page.Camera.Size = 2.7f;
         page.Shoot("rest");
         foreach (var col in (ReadOnlySpan<int>)[1, 2, 4, 5])
             for (var row = 0; row < 2; row++) Engine.Instance.EliminateCell(level.level!.currGrid![row, col], ElimSource.Undefined);
         Engine.Instance.isStable = false;
         page.Pass(0.55);
         page.Film("leave", 16, 1.8);
+    }
+
+    /// <summary>After a move they rise past what lies above them, through a portal and over a gap; at the top they are gone.</summary>
+    [Page(Width = 1920, Height = 1700)]
+    static void Balloons(Page page)
+    {
+        Show(page, """
+            g 1 g b r y i
+            b g b 2 g g -
+            y r r 3 2 y o
+            r b 1 g r | y
+            g y g b r 1 g
+            """, "Climber: 5");
+        page.Camera.Size = 3.4f;
+        page.Shoot("rest");
+        Engine.Instance.round.isSwapDoneThisRound = true;
+        Engine.Instance.isStable = false;
+        page.Film("rise", 16, 1.2);
+    }
+
+    /// <summary>One nozzle is ready and blows; the others show how many hits they still need.</summary>
+    [Page(Width = 1920, Height = 1200)]
+    static void Bubbles(Page page)
+    {
+        var level = Show(page, """
+            g y g b r y g
+            b = b r g g b
+            y r Q b j r J
+            r b y g r y g
+            """);
+        page.Camera.Size = 2.7f;
+        page.Shoot("rest");
+        Engine.Instance.isStable = false;
+        page.Film("spray", 12, 1.1, 3);
+        foreach (var row in level.level!.currGrid!.cells)
+            foreach (var cell in row)
+                if (cell is { HasBubble: true }) Engine.Instance.EliminateCell(cell, ElimSource.Bomb);
+        Engine.Instance.isStable = false;
+        page.Film("pop", 6, 0.25, 3);
+    }
+
+    /// <summary>Nozzles beside the board push a bubble in from each side.</summary>
+    [Page(Width = 1920, Height = 1200)]
+    static void BubblesFromOutside(Page page)
+    {
+        Show(page, """
+            g y g b r y g
+            b r b r g g b
+            L r g b y r R
+            r b U g r y g
+            """, more: "grid: { maxActiveBubbleNum: 3 }");
+        page.Camera.Size = 3.4f;
+        Engine.Instance.round.isSwapDoneThisRound = true;
+        Engine.Instance.isStable = false;
+        page.Film("push", 9, 0.9, 3);
     }
 }

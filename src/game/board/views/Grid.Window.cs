@@ -12,11 +12,11 @@ public sealed partial class Grid
     /// </summary>
     public void RefreshWindow()
     {
+        foreach (var mark in GetHolder(GridHolderType.OutElements).Children)
+            mark.SetActive(IsInViewport(new GridPosition((int)mark.LocalPosition.Y, (int)mark.LocalPosition.X)));
         foreach (var (item, view) in _items)
             if (item is OutBubbleNozzleModel nozzle) view.Object.SetActive(IsInViewport(nozzle.targetPos));
             else if (item is ObstacleModel or ElementModel { IsGridUnMasked: false }) view.isGridMasked = !IsInViewport(item.range);
-        foreach (var mark in GetHolder(GridHolderType.OutElements).Children)
-            mark.SetActive(IsInViewport(new GridPosition((int)mark.LocalPosition.Y, (int)mark.LocalPosition.X)));
         if (LevelController.current.Alive()?.gridCamera.isMoving == false) UpdateCornerItemViews(model.activeRange);
     }
 

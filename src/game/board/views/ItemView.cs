@@ -104,6 +104,13 @@ public class ItemView : Component
         }
     }
 
+    /// <summary>Hidden by the edge of the board from now on, and until it has come in.</summary>
+    public void BeginMaskedMove() => isGridMasked = true;
+    public void EndMaskedMove() => isGridMasked = LevelController.current.Alive()?.currGridView.Alive()?.IsInViewport(model.range) == false;
+
+    /// <summary>It goes up, before all that it passes.</summary>
+    public virtual void ShowRise() => TransformUtil.AddPositionZ(Object, BeforeOthers);
+
     // ---- swaps; directions point to where it goes
 
     public virtual void OnClick() { }

@@ -33,7 +33,7 @@ public sealed class Obstacle : ItemView
     /// <summary>A pretzel first breaks, layer by layer.</summary>
     public override void OnHPChange()
     {
-        EffectController.current?.PlayBreakObstacleEffect(this, model.hp);
+        EffectController.current?.PlayBreakObstacleEffect(this);
         if (Is(ObstacleType.Pretzel))
         {
             ShowAnim($"Pretzel{model.hp + 1}_break");
@@ -55,7 +55,6 @@ public sealed class Obstacle : ItemView
         if (!Is(ObstacleType.Chain)) ShowAnim(Is(ObstacleType.Pretzel) ? "Pretzel1_still" : "still");
     }
 
-    public void ShowBubbleMove(Vector2 direction, float startTime = 0) => ShowAnim("move2" + GetDirectionalName(direction, true), startTime: startTime);
     public void ShowFallingAnim(Vector2 direction) => ShowAnim("falling" + GetDirectionalName(direction, false));
     public void ShowDroppedAnim(Vector2 direction) => ShowAnim("dropped" + GetDirectionalName(direction, false));
 

@@ -2,15 +2,6 @@
 
 namespace Brisklume;
 
-[Unbuilt("bubbles from a nozzle")]
-public sealed class SprayBubblesCmd(ElementModel nozzle, CellModel[] targets) : PlainEndCmd;
-
-[Unbuilt("climbers that leave")]
-public sealed class ExitClimberCmd(CellModel cell) : PlainEndCmd;
-
-[Unbuilt("climbers that rise")]
-public sealed class MoveClimberCmd(List<CellModel> chain) : PlainEndCmd;
-
 [Unbuilt("mice that change their box")]
 public sealed class MouseMoveCmd(MouseModel mouse, MiceHelper mice) : PlainEndCmd;
 

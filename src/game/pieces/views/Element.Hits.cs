@@ -116,6 +116,10 @@ public partial class Element
                 Later(0.74f, UpdateView);
                 EffectController.current?.ShowEffectAndDestroy("Effects/Particle/jam/jam_launch", row, col, duration: 1.5f);
                 break;
+            case ElementType.BubbleNozzle:
+                ShowAnim("launch");
+                Later(0.6f, UpdateView);
+                break;
             case ElementType.PopcornBucket:
                 SoundManager.PopcornBucketEruption();
                 ShowAnim("broken_3_0");

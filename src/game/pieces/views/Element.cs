@@ -99,9 +99,19 @@ public partial class Element : ItemView
 
     public void ShowDroppedAnim(Vector2 direction) => ShowAnim(Join(AnimPrefix, "dropped", GetDirectionalName(direction, false)));
 
-    /// <summary>Hidden by the edge of the board from now on, and until it has come in.</summary>
-    public void BeginMaskedMove() => isGridMasked = true;
-    public void EndMaskedMove() => isGridMasked = LevelController.current.Alive()?.currGridView.Alive()?.IsInViewport(model.range) == false;
+    public override void ShowRise()
+    {
+        base.ShowRise();
+        if (element is { type: ElementType.Climber }) ShowAnim("Balloon_fly_up");
+    }
+
+    /// <summary>A balloon leaves over the frame of the board.</summary>
+    public void ShowFlyAway(float seconds)
+    {
+        if (EffectController.current is { } effects) Object.SetParent(effects.gridEffectsHolder, keepWorld: false);
+        ShowAnim("Balloon_away");
+        RemoveAfter(seconds);
+    }
 
     // ---- special pieces
 

@@ -103,12 +103,11 @@ public sealed partial class EffectController
             if (effect.Children[i].Get<Particles>() is { } particles) particles.Emitting = false;
     }
 
-    /// <param name="hp">How many hit points are left.</param>
-    public void PlayBreakObstacleEffect(Obstacle view, int hp)
+    public void PlayBreakObstacleEffect(Obstacle view)
     {
         switch (view.obstacle?.type)
         {
-            case ObstacleType.Bubble when hp == 1:
+            case ObstacleType.Bubble:
                 SoundManager.CollectBubble();
                 ShowEffectAndDestroy("Effects/Particle/Bubble/bubble_break", PlaceOf(view));
                 break;

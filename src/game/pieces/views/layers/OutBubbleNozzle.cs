@@ -1,7 +1,35 @@
+using WqKit;
+
 namespace Brisklume;
 
-[Unbuilt("nozzles beside the board")]
+/// <summary>Stands beside the board and blows into it.</summary>
 public sealed class OutBubbleNozzle : ItemView
 {
+    const float BlowAfter = 0.1f, BlowTime = 0.3f, Small = 0.1f;
+
+    public OutBubbleNozzleModel nozzle => (OutBubbleNozzleModel)model;
+
     public override void UpdateHolder(Grid grid) => HangInto(grid, GridHolderType.OutElements);
+
+    /// <summary>It is drawn blowing upwards.</summary>
+    public override void UpdateView() => Object.LocalAngles = new(0, 0, DirectionUtil.v2ToDir(nozzle.direction) switch
+    {
+        Direction.Down => 180,
+        Direction.Left => 90,
+        Direction.Right => 270,
+        _ => 0,
+    });
+
+    /// <summary>A bubble comes out of its mouth, and is one cell farther at the end.</summary>
+    public void ShowPopAnim()
+    {
+        ShowAnim("launch");
+        After(0.6f, ShowStillAnim);
+        if (AssetUtility.CreateBubble(mask: true) is not { } bubble) return;
+        var size = bubble.LocalScale.X;
+        bubble.SetParent(Object, keepWorld: false);
+        (bubble.LocalPosition, bubble.LocalScale) = (new(0, 0, -0.01f), new(size * Small, size * Small, 1));
+        bubble.RunActions(new WqDelayTime(BlowAfter), new WqSpawn(new WqMoveTo(BlowTime, new(0, 1, -0.01f)), new WqScaleTo(BlowTime, size)), new WqDestroy(0));
+        EffectController.current?.ShowEffectAndDestroy("Effects/Particle/Bubble/bubble_flying", Vector3.Zero, duration: BlowAfter + BlowTime, parent: bubble);
+    }
 }

@@ -1,0 +1,105 @@
+using WqKit;
+
+namespace Brisklume;
+
+/// <summary>A nozzle blows bubbles. Each flies to a piece and closes around it, unless that has gone meanwhile.</summary>
+public sealed class SprayBubblesCmd(ElementModel nozzle, CellModel[] targets) : BaseCommand
+{
+    const float TimePerCell = 0.2f, GrowTime = 0.3f, EncaseTime = 0.4f;
+
+    readonly Grid? _board = Engine.Instance.currGridView;
+    readonly List<(float Arrives, CellModel Cell, ObstacleModel Bubble, Obstacle? View)> _flying = [];
+    float _time, _lastArrival;
+
+    public override void Start()
+    {
+        foreach (var cell in targets)
+        {
+            var bubble = ObstacleModel.CreateBubble();
+            bubble.SetPosition(cell.row, cell.col);
+            var seconds = TimePerCell * Vector2.Distance(new(nozzle.col, nozzle.row), new(cell.col, cell.row));
+            _flying.Add((seconds, cell, bubble, _board != null && EffectController.current is { } effects ? Blow(effects, bubble, seconds) : null));
+            _lastArrival = MathF.Max(_lastArrival, seconds);
+        }
+    }
+
+    Obstacle Blow(EffectController effects, ObstacleModel bubble, float seconds)
+    {
+        var view = AssetUtility.CreateObstacle(bubble, mask: false);
+        var o = view.Object;
+        o.SetParent(effects.gridEffectsHolder, keepWorld: false);
+        (o.LocalPosition, o.LocalScale) = (new(nozzle.col, nozzle.row + 0.5f, 0), new(0.1f, 0.1f, 1));
+        o.RunAction(new WqSpawn(new WqEaseSineOut(new WqMoveTo(seconds, new(bubble.col, bubble.row, 0))), new WqScaleTo(MathF.Min(seconds, GrowTime), 1)));
+        effects.ShowEffectAndDestroy("Effects/Particle/Bubble/bubble_flying_far", Vector3.Zero, duration: seconds, parent: o);
+        return view;
+    }
+
+    public override void Update(float deltaTime)
+    {
+        _time += deltaTime;
+        for (var i = _flying.Count - 1; i >= 0; i--)
+        {
+            if (_flying[i] is var (arrives, cell, bubble, view) && arrives > _time) continue;
+            _flying.RemoveAt(i);
+            if (cell.CanBubbled) cell.AddObstacle(bubble);
+            else bubble.hp = 0;
+            if (view.Alive() != null) Land(view!);
+        }
+        if (_time >= _lastArrival + EncaseTime) Done();
+    }
+
+    void Land(Obstacle view)
+    {
+        view.Object.StopAllActions();
+        view.Object.LocalScale = Vector3.One;
+        _board!.AddItem(view);
+        view.UpdateHolder(_board);
+        view.ResetPosition();
+        view.EndMaskedMove();
+        if (view.model.isDead) view.OnHPChange();
+        else view.ShowAnim("bubble_encase");
+    }
+}
+
+/// <summary>A nozzle beside the board pushes a bubble into the cell before it.</summary>
+public sealed class AddBubbleCmd(CellModel cell, OutBubbleNozzleModel nozzle) : BaseCommand
+{
+    const float PushTime = 0.4f;
+
+    Obstacle? _view;
+    float _left;
+
+    public override void Start()
+    {
+        if (!cell.CanBubbled)
+        {
+            Done();
+            return;
+        }
+        var bubble = ObstacleModel.CreateBubble();
+        bubble.SetPosition(cell.row, cell.col);
+        cell.AddObstacle(bubble);
+        cell.WaitToReceive();
+        SoundManager.CreateBubble();
+        _left = PushTime;
+        if (Engine.Instance.currGridView is not { } board) return;
+        board.GetOutBubbleNozzle(nozzle)?.ShowPopAnim();
+        board.AddItem(_view = AssetUtility.CreateObstacle(bubble, mask: !board.IsInViewport(bubble.range)));
+        _view.Object.SetActive(false);
+    }
+
+    public override void Update(float deltaTime)
+    {
+        if (isDone || (_left -= deltaTime) > 0) return;
+        cell.ForbidToReceive();
+        if (_view.Alive() != null)
+        {
+            _view!.Object.SetActive(true);
+            _view.ShowAnim("bubble_encase");
+        }
+        Done();
+    }
+}
+
+/// <summary>Bubbles rise by a cell, with what is in them.</summary>
+public sealed class MoveBubbleCmd(IReadOnlyList<CellModel> chain) : RiseCmd(chain, 0.467f);
