@@ -27,6 +27,12 @@ public sealed partial class GridModel
 
     /// <summary>The door for the next key.</summary>
     public ElementModel? GetDoor() => doorsSorted.Take();
+
+    readonly Dictionary<ElementModel, KeyFlights> _keyFlights = [];
+
+    /// <summary>The keys on their way to a door.</summary>
+    public KeyFlights KeysTo(ElementModel door) => _keyFlights.TryGetValue(door, out var flights) ? flights : _keyFlights[door] = new();
+
     public void UseSpoonOnDoor(ElementModel door) => doorsSorted.Remove(door);
 
     /// <summary>The lawnmower for the next jelly of a colour.</summary>

@@ -12,19 +12,21 @@ public class ElimElementCmd(ElementModel element, int targetIndex) : BaseCommand
 
     public override void Start()
     {
-        _engine.SetCellRecvDelayTime(_element.range, SpecifyCellRecvDelay(_element.type));
+        _engine.SetCellRecvDelayTime(_element.range, SpecifyCellRecvDelay());
         if (_view.Alive() is not { } view) return;
         if (_element.isTrigger) view.OnTriggerCDChange();
         if (_element.isInvincible) view.ShowAnim("affected");
         else if (_element.hp != _element.lastHp) view.OnHPChange();
     }
 
-    static float SpecifyCellRecvDelay(ElementType type) => type switch
+    float SpecifyCellRecvDelay() => _element.type switch
     {
         ElementType.AntiqueBox => GameConfig.ANTIQUEBOX_RECV_DELAY,
         ElementType.MiceBox => GameConfig.MICEBOX_RECV_DELAY,
         ElementType.FireWork => GameConfig.FIREWORK_RECV_DELAY,
         ElementType.FlyMob => GameConfig.FLYMOB_RECV_DELAY,
+        // It shows itself before it flies to its target.
+        ElementType.Door when _targetIndex >= 0 => GameConfig.DOOR_RECV_DELAY,
         _ => Engine.RecvDelay,
     };
 

@@ -36,7 +36,7 @@ public sealed partial class GameConfig
 
     // delays of collected pieces
     public const float COLOR_PROP_DELAY_TIME = 1.55f, SQUARE_EXPLODE_RECV_DELAY = 0.5f, FLYMOB_RECV_DELAY = 0.35f,
-        MICEBOX_RECV_DELAY = 0.5f, ANTIQUEBOX_RECV_DELAY = 0.35f, FIREWORK_RECV_DELAY = 1.25f, GIFT_GATHER_TIME = 0.15f,
+        MICEBOX_RECV_DELAY = 0.5f, ANTIQUEBOX_RECV_DELAY = 0.35f, FIREWORK_RECV_DELAY = 1.25f, DOOR_RECV_DELAY = 2, GIFT_GATHER_TIME = 0.15f,
         SQUARE_STRIP_DELAY = 0.2f, SPRAWL_JAM_INTERVAL = 0.1f;
 
     // colour bombs and dye

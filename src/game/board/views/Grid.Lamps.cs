@@ -43,10 +43,40 @@ public sealed partial class Grid
         line.SetParent(GetHolder(GridHolderType.Elements), keepWorld: false);
         GridMask.MaskObject(line, true);
         line.LocalPosition = new((cell.col + neighbour.col) / 2f, (cell.row + neighbour.row) / 2f, 0.1f);
-        line.LocalScale = new(0.8f, 0.8f, 0);
-        if (neighbour.row != cell.row) line.LocalAngles = new(0, 0, 90);
         if (line.GetInChildren<Skeleton>() is not { } skeleton) return;
-        skeleton.Skin = $"ButtonLine_{button.subType}";
+        skeleton.Skin = $"ButtonLine_{button.subType}{(neighbour.row != cell.row ? "_up" : "")}";
         buttonLines.Add((cell.pos, neighbour), skeleton);
+    }
+
+    /// <summary>The strings on a button swing when it moves. One that still does so goes on.</summary>
+    public void ShakeButtonLines(GridPosition button)
+    {
+        foreach (var (line, _, end) in LinesOf(button))
+            if (!line.Playing) line.Play("move_" + end);
+    }
+
+    /// <summary>The button is gone, and its strings snap, from there on.</summary>
+    public void BreakButtonLines(GridPosition button)
+    {
+        const float Seconds = 0.45f;
+        foreach (var (line, key, end) in LinesOf(button))
+        {
+            line.Play("break_" + end);
+            buttonLines.Remove(key);
+            line.Object.Parent!.Destroy(Seconds);
+        }
+    }
+
+    /// <summary>With the end that the button is not at: left or down, right or up.</summary>
+    List<(Skeleton Line, (GridPosition, GridPosition) Key, char End)> LinesOf(GridPosition button)
+    {
+        var found = new List<(Skeleton, (GridPosition, GridPosition), char)>();
+        foreach (var side in Engine.SIDE_DIRECTIONS)
+        {
+            var other = button.Add((int)side.Y, (int)side.X);
+            var (key, end) = side.X + side.Y > 0 ? ((button, other), 'r') : ((other, button), 'l');
+            if (buttonLines.GetValueOrDefault(key).Alive() is { } line) found.Add((line, key, end));
+        }
+        return found;
     }
 }

@@ -70,17 +70,19 @@ public partial class Element
                 if (farewell.Show > 0) skeleton.Queue("flying", loop: true);
             }),
             new WqDelayTime(farewell.Show + NextTurn()),
-            new WqCallFunc(() =>
-            {
-                if (carried) target.PutDown();
-                effects.ItemFlyToTargetByAnimCurve(flying, index, false, 0, farewell.Curve, null, true, true);
-                if (farewell.Tail is { } path && AssetUtility.InstantiatePrefab(path) is { } tail)
-                {
-                    tail.Position = flying.Position;
-                    EffectController.TrailRendererBugFix(tail);
-                    effects.ItemFlyToTargetByAnimCurve(tail, index, false, 1, farewell.Curve, null, false, true);
-                }
-            }));
+            new WqCallFunc(() => SetOut(flying, index, farewell.Curve, farewell.Tail, carried)));
         return true;
+    }
+
+    /// <param name="carried">The target has been told already that something is coming.</param>
+    protected static void SetOut(SceneObject flying, int index, int curve, string? tailPath, bool carried)
+    {
+        if (EffectController.current is not { } effects || LevelController.current?.level?.targets[index] is not { } target) return;
+        if (carried) target.PutDown();
+        effects.ItemFlyToTargetByAnimCurve(flying, index, false, 0, curve, null, true, true);
+        if (tailPath == null || AssetUtility.InstantiatePrefab(tailPath) is not { } tail) return;
+        tail.Position = flying.Position;
+        EffectController.TrailRendererBugFix(tail);
+        effects.ItemFlyToTargetByAnimCurve(tail, index, false, 1, curve, null, false, true);
     }
 }

@@ -34,6 +34,22 @@ public sealed partial class EffectController
         FlyWithin(missile, to - new Vector2(from.col, from.row), default, default, time, "CandlelabraCurue", null);
     }
 
+    /// <summary>A key flies over the board, with a trail of light.</summary>
+    /// <param name="to">In the world.</param>
+    public void FlyToDoor(SceneObject key, Vector3 to, float time)
+    {
+        const float Fading = 0.3f;
+        key.SetParent(gridEffectsHolder);
+        TransformUtil.SetPositionZ(key, -0.1f);
+        key.SetSortingLayer("AboveGrid");
+        key.SetSortingOrder(-40);
+        var (way, scale) = (gridEffectsHolder.ToLocal(to) - key.LocalPosition, new Vector2(key.LocalScale.X, key.LocalScale.Y));
+        FlyWithin(key, new(way.X, way.Y), default, scale, time, "KeyCurve", null);
+        if (ShowEffectAndDestroy("Effects/Particle/Door/key_flying", key.LocalPosition with { Z = 0 }, duration: time + Fading) is not { } trail) return;
+        TrailRendererBugFix(trail);
+        FlyWithin(trail, new(way.X, way.Y), default, Vector2.One, time, "KeyCurve", null);
+    }
+
     /// <summary>A jelly is drawn into a lawnmower.</summary>
     public void ShowJellyToLawnmower(ElementModel jelly, ElementLawnmower lawnmower, float time)
     {

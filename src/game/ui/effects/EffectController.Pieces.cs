@@ -19,7 +19,7 @@ public sealed partial class EffectController
 
     static readonly Numbered Bricks = new("Effects/Particle/brick_eliminate/brick", "_eliminate"), Gifts = new("Effects/Particle/gift/gift_eliminate_"),
         Stones = new("Effects/Particle/stone/stone_eliminate_"), MiceBoxes = new("Effects/Particle/MiceBox_broken/MiceBox_broken_"),
-        FlyMobs = new("Effects/Particle/fly_mob/eliminate_effect_");
+        FlyMobs = new("Effects/Particle/fly_mob/eliminate_effect_"), Locks = new("Effects/Particle/Lock/lock_break_");
 
     static readonly Hit Jelly = new(null, static e => e.color == ElementColor.MagicMirror ? "Effects/Particle/FireworkPillows/FireworkPillows_eliminate" : Bricks[e.color]);
     static readonly Hit Teacup = new(static _ => SoundManager.ElimTeaCup(), static _ => "Effects/Particle/cake/cake_break", 1.4f);
@@ -28,8 +28,9 @@ public sealed partial class EffectController
     {
         [ElementType.Jelly] = Jelly,
         [ElementType.MarkedJelly] = Jelly,
+        [ElementType.Key] = new(static _ => SoundManager.PlaySoundDoorAndKey(SoundManager.DoorAndKeySoundType.ClearKey, 0), static e => Bricks[e.color]),
         [ElementType.CupCake] = Teacup,
-        [ElementType.Lock] = Teacup,
+        [ElementType.Lock] = Teacup with { Path = static e => Locks[e.color] },
         [ElementType.Waffle] = new(static _ => SoundManager.ElimBook(), static e => e.hp switch
         {
             5 => "Effects/Particle/Waffle/waffle5_break",

@@ -1,0 +1,28 @@
+using WqKit;
+
+namespace Brisklume;
+
+/// <summary>A button, sewn on with a layer of cloth for each hit that it stands. Strings lead to its neighbours of the same group.</summary>
+public sealed class ElementButton : Element
+{
+    const float BeforeNeighbours = -0.2f;
+
+    /// <summary>What comes off falls before its neighbours.</summary>
+    public override void OnHPChange()
+    {
+        base.OnHPChange();
+        TransformUtil.AddPositionZ(Object, BeforeNeighbours);
+    }
+
+    public override void UpdateView()
+    {
+        base.UpdateView();
+        if (LevelController.current?.currGridView.Alive() is { } board) AdjustZOrder(board);
+    }
+
+    public override void ShowJump(float jumpHeightScale = 1)
+    {
+        base.ShowJump(jumpHeightScale);
+        LevelController.current?.currGridView.Alive()?.ShakeButtonLines(element!.position);
+    }
+}
