@@ -69,6 +69,8 @@ static class Locks
         page.Shoot("rest");
         Hit(level, (3, 3), (1, 7));
         page.Film("first", 18, 4.5, 3);
+        page.Camera.Object.Position += new System.Numerics.Vector3(0, 1, 0);
+        page.Camera.Size = 1.9f;
         Hit(level, (1, 1), (1, 3), (1, 5));
         page.Film("more", 12, 2.4, 3);
     }
@@ -87,6 +89,10 @@ static class Locks
         page.Shoot("rest");
         Hit(level, (4, 0), (3, 5));
         page.Film("breaks", 12, 1.6, 3);
+        page.Camera.Object.Position += new System.Numerics.Vector3(2, -0.6f, 0);
+        page.Camera.Size = 1.6f;
+        Hit(level, (2, 8));
+        page.Film("large", 12, 0.9, 3);
     }
 
     [Page(Width = 1500, Height = 900)]

@@ -12,7 +12,7 @@ public class LockTests : StageTest
         L: { element: Lock Red }, B: { element: Lock Blue }, c: { element: Stone, obstacle: Chain Red }, d: { element: CupCake, obstacle: Chain Blue }, s: { element: Stone },
         C: { obstacle: Chain Red },
         D: { element: { type: Door, hp: 2, subType: 2 } }, F: { element: { type: Door, hp: 1, subType: 2 } }, E: { element: { type: Door, hp: 1, subType: 1 } },
-        K: { element: Key Red }
+        K: { element: Key Red }, X: { element: { type: Bomb, subType: Color } }
         """;
 
     readonly IAssetSource[] _content = Assets.MountContent();
@@ -158,6 +158,15 @@ public class LockTests : StageTest
         Assert.True(board[1, 1].isForbidReceive);
         Step(5);
         Assert.False(board[1, 1].isForbidReceive);
+    }
+
+    [Fact]
+    public void A_key_that_is_swapped_with_a_colour_bomb_flies_as_well()
+    {
+        var board = Board("_ _ r g K\nE _ b y X");
+        Assert.True(board.Swap(0, 4, 1, 4));
+        board.Settle();
+        Assert.Equal("_ _ _ _ _\n_ _ b y g", Rows(board));
     }
 
     /// <summary>What lies there by then is none of its business.</summary>

@@ -76,6 +76,14 @@ public sealed partial class Grid
     /// <summary>The chain on a cell, or between two neighbours.</summary>
     public ChainView? GetChainViewByPos(GridPosition a, GridPosition b) => _chains.GetValueOrDefault(ChainController.GetChainKey(a, b));
 
+    /// <summary>A piece jumps, and the chain over it with its links.</summary>
+    public void ShakeChain(GridPosition cell)
+    {
+        GetChainViewByPos(cell, cell)?.ShowJump(false);
+        foreach (var side in Engine.SIDE_DIRECTIONS)
+            GetChainViewByPos(cell, cell.Add((int)side.Y, (int)side.X))?.ShowJump(side.X + side.Y < 0);
+    }
+
     // ---- marks
 
     SceneObject? _select;

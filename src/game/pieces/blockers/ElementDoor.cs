@@ -18,8 +18,6 @@ public sealed class ElementDoor : Element
     int _collectIndex;
     bool _carried;
 
-    static SoundManager.DoorAndKeySoundType ClearLock => SoundManager.DoorAndKeySoundType.ClearLock;
-
     protected override void InitView()
     {
         base.InitView();
@@ -62,7 +60,7 @@ public sealed class ElementDoor : Element
     {
         _closed.Remove(padlock);
         _free.Remove(padlock);
-        SoundManager.PlaySoundDoorAndKey(ClearLock, 0);
+        SoundManager.PlaySoundDoorAndKey(SoundManager.DoorAndKeySoundType.ClearLock, 0);
         padlock.Play("eliminate");
         EffectController.current?.ShowEffectAndDestroy("Effects/Particle/Door/lock_open", new Vector3(0, 0, -0.1f), parent: padlock.Object);
         After(LockTime, () => padlock.Object.SetActive(false));
@@ -131,7 +129,7 @@ public sealed class ElementDoor : Element
             LevelController.current?.currGridView.Alive()?.RemoveFromMap(this);
             OnRecycled();
             Object.SetSortingLayer("AboveGrid");
-            SetOut(Object, _collectIndex, EffectController.CURVE_DOOR_FLY, "Effects/Particle/target/target_flying2", _carried);
+            SetOut(Object, _collectIndex, EffectController.CURVE_DOOR_FLY, Trail, _carried);
         });
     }
 }

@@ -7,6 +7,9 @@ public sealed class ElementKey : Element
 {
     const float TurnTime = 0.5f;
 
+    /// <summary>From its tip to its middle.</summary>
+    static readonly Vector3 Shaft = new(0, 0.3f, 0);
+
     ElementDoor? _door;
     Skeleton? _padlock;
 
@@ -21,7 +24,7 @@ public sealed class ElementKey : Element
         SoundManager.PlaySoundDoorAndKey(SoundManager.DoorAndKeySoundType.ClearKey, 0);
         isGridMasked = false;
         ShowAnim("flying", true);
-        effects.FlyToDoor(Object, (_padlock ?? door.anim!).Object.Position, time);
+        effects.FlyToDoor(Object, (_padlock ?? door.anim!).Object.Position + Shaft, time);
         After(time, () => ShowAnim("arrived"));
         RemoveAfter(time + TurnTime);
     }

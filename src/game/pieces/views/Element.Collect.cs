@@ -5,7 +5,8 @@ namespace Brisklume;
 // A piece that counts for a target shows itself for a moment, and flies to the bar.
 public partial class Element
 {
-    const string Lifted = "Effects/Particle/target/target_flying", Trail = "Effects/Particle/target/target_flying2";
+    const string Lifted = "Effects/Particle/target/target_flying";
+    protected const string Trail = "Effects/Particle/target/target_flying2";
 
     /// <param name="Anim">What it shows before it sets out.</param>
     /// <param name="Wait">Seconds before it shows that.</param>
@@ -32,7 +33,6 @@ public partial class Element
         [ElementType.CuckooClock] = new("show", 0.23f, 0.7f, EffectController.CURVE_COLLECTION, Lifted, Trail),
         [ElementType.Statue] = new("show", 0.1f, 0.8f, EffectController.CURVE_STATUE, Lifted, Trail),
         [ElementType.Telephone] = new("show", 0.1f, 0.8f, EffectController.CURVE_TELEPHONE, Tail: Trail),
-        [ElementType.Door] = new(Tail: Trail),
         [ElementType.MarkedJelly] = new("flying", Tail: Trail),
         [ElementType.TrainCarriage] = new(null, 0, 0.3f, EffectController.CURVE_COLLECTION, Lifted, Trail),
     };

@@ -26,6 +26,7 @@ public partial class Element
     public virtual void ShowJump(float jumpHeightScale = 1)
     {
         if (_isJumping || childNode is not { } body) return;
+        LevelController.current?.currGridView.Alive()?.ShakeChain(element!.position);
         if (element is { isUmbrella: true })
         {
             PlayAffectedAni();

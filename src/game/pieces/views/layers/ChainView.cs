@@ -25,6 +25,12 @@ public sealed class ChainView : Component
 
     public void PlayStillAnim() => _anim.Play($"still_{_type}");
 
+    /// <summary>What it lies on moves. If it still shakes, it goes on.</summary>
+    public void ShowJump(bool toLeft)
+    {
+        if (!_anim.Playing) PlayShakeAnim(toLeft);
+    }
+
     /// <param name="toLeft">Left or down, along the chain.</param>
     public void PlayShakeAnim(bool toLeft)
     {
@@ -38,5 +44,8 @@ public sealed class ChainView : Component
         _anim.Play($"break{_type}_{(toLeft ? 'l' : 'r')}");
         _breakAnim.Object.SetActive(true);
         _breakAnim.Play($"broken_{_type}");
+        if (_type != 2) return;
+        SoundManager.BreakPretzel();
+        EffectController.current?.ShowEffectAndDestroy("Effects/Particle/Chain/chain_break", Object.LocalPosition with { Z = 0 });
     }
 }
