@@ -58,6 +58,7 @@ public sealed partial class LevelController : Component
 
     /// <summary>The view of the board in play; none when nobody watches.</summary>
     public Grid? currGridView { get; set; }
+    public RedCarpetSmoothGrid CurRedCarpetSmoothGrid { get; } = new();
 
     /// <summary>A lesson is being shown.</summary>
     public bool inTutor { get; set; }

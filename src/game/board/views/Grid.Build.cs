@@ -26,7 +26,7 @@ public sealed partial class Grid
         if (model.cornerModel is { } foam)
         {
             cornerItemGrid = new(foam, GetHolder(GridHolderType.Foams));
-            UpdateCornerItemViews(model.activeRange);
+            UpdateCornerItemViews(model.range);
         }
         ShowChains();
         RefreshWindow();

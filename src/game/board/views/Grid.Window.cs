@@ -17,7 +17,6 @@ public sealed partial class Grid
         foreach (var (item, view) in _items)
             if (item is OutBubbleNozzleModel nozzle) view.Object.SetActive(IsInViewport(nozzle.targetPos));
             else if (item is ObstacleModel or ElementModel { IsGridUnMasked: false }) view.isGridMasked = !IsInViewport(item.range);
-        if (LevelController.current.Alive()?.gridCamera.isMoving == false) UpdateCornerItemViews(model.activeRange);
     }
 
     bool IsInViewport(GridPosition cell) => IsInViewport(new GridRange(cell.row, cell.col, 1, 1));

@@ -6,7 +6,8 @@ public sealed class GridMask : Drawable
     /// <summary>So far it is from the cells to the frame, under which pieces come and go.</summary>
     const float UnderFrame = 0.05f;
 
-    static readonly Mask Inside = new(MaskMode.Inside, 2);
+    /// <summary>Confines what wears it to the board.</summary>
+    public static readonly Mask Inside = new(MaskMode.Inside, 2);
 
     public GridMask() => Mask = Inside with { Mode = MaskMode.Write };
 
@@ -14,7 +15,8 @@ public sealed class GridMask : Drawable
     public static void MaskObject(SceneObject o, bool masked) =>
         Set(o, masked && LevelController.current.Alive()?.gridMask.Alive() is not null ? Inside : default);
 
-    static void Set(SceneObject o, Mask mask)
+    /// <summary>Gives all of a tree this mask.</summary>
+    public static void Set(SceneObject o, Mask mask)
     {
         foreach (var component in o.Components)
             if (component is Drawable shown) shown.Mask = mask;

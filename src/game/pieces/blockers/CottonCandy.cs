@@ -5,29 +5,29 @@ namespace Brisklume;
 /// <summary>Foam swallows a neighbour. The piece in it is gone for the rules at once.</summary>
 public abstract class SwallowCmd(CellModel target) : BaseCommand
 {
+    protected readonly CellModel _target = target;
     readonly Engine _engine = Engine.Instance;
     readonly ElementModel _foam = ElementModel.CreateCottonCandy();
     Element? _oldView;
     float _time;
 
-    protected Element? NewView { get; private set; }
     protected abstract float Seconds { get; }
 
-    /// <summary>The foam is on its way in; the board is there.</summary>
+    /// <summary>The foam is on its way in, and somebody watches. Its own view is hidden.</summary>
     protected abstract void Show(Grid board, Element foam);
 
     public override void Start()
     {
         var board = _engine.currGridView.Alive();
-        _oldView = board?.GetElement(target.element);
-        _foam.SetPosition(target.row, target.col);
-        target.AddElement(_foam);
+        _oldView = board?.GetElement(_target.element);
+        _foam.SetPosition(_target.row, _target.col);
+        _target.AddElement(_foam);
         _engine.level?.TryAddReqItemToTargets(ItemType.Element, (int)ElementType.CottonCandy, ElementColor.None);
         _engine.grid.cornerModel?.Refresh(_foam.range);
         if (board == null) return;
-        board.AddItem(NewView = AssetUtility.CreateElement(_foam));
-        NewView.Object.SetActive(true);
-        Show(board, NewView);
+        var view = AssetUtility.CreateElement(_foam);
+        board.AddItem(view);
+        Show(board, view);
     }
 
     public override void Update(float deltaTime)
@@ -38,9 +38,9 @@ public abstract class SwallowCmd(CellModel target) : BaseCommand
     /// <summary>From now on the corners of the layer draw it, together with its neighbours.</summary>
     public override void Done()
     {
-        NewView.Alive()?.Object.SetActive(false);
         if (_engine.currGridView.Alive() is { } board)
         {
+            board.GetElement(_foam)?.Object.SetActive(false);
             board.DestroyItem(_oldView, true);
             board.UpdateCornerItemViews(_foam.range);
         }
@@ -49,49 +49,61 @@ public abstract class SwallowCmd(CellModel target) : BaseCommand
 }
 
 /// <summary>Foam spreads from the foam beside it.</summary>
-public sealed class SprawlCottonCmd(CellModel target) : SwallowCmd(target)
+public sealed class SprawlCottonCmd : SwallowCmd
 {
-    const float From = 0.6f;
+    static readonly Vector2[] Sides = [new(0, 1), new(1, 0), new(0, -1), new(-1, 0)];
 
-    readonly CellModel _target = target;
+    readonly List<Vector2> _sources = [];
+    FoamSprawl? _view;
 
-    protected override float Seconds => 0.45f;
+    public SprawlCottonCmd(CellModel target) : base(target)
+    {
+        foreach (var side in Sides)
+            if (Engine.Instance.grid.GetActiveCellByDirection(target.row, target.col, side) is { element.isCottonCandy: true }) _sources.Add(side);
+        // Between two that face each other it comes from one of them only.
+        if (_sources is [var first, var second] && first == -second) _sources.RemoveAt(1);
+    }
+
+    protected override float Seconds => FoamSprawl.SecondsFrom(_sources.Count);
+
+    public override void Start()
+    {
+        SoundManager.SprawlCotton();
+        base.Start();
+    }
 
     protected override void Show(Grid board, Element foam)
     {
-        SoundManager.SprawlCotton();
-        var grid = board.model;
-        foreach (var side in Engine.SIDE_DIRECTIONS)
-            if (grid.GetActiveCellByDirection(_target.row, _target.col, side) is { element.isCottonCandy: true } source)
-            {
-                foam.PlaceAt(Vector2.Lerp(new(_target.col, _target.row), new(source.col, source.row), From));
-                break;
-            }
-        var whole = foam.Object.LocalScale;
-        foam.Object.LocalScale = whole * 0.4f;
-        foam.Object.RunActions(new WqSpawn(new WqMoveTo(Seconds, new(_target.col, _target.row, foam.Object.LocalPosition.Z)), new WqScaleTo(Seconds, whole.X)));
+        _view = new(board, _target.pos, _sources);
         EffectController.current?.ShowCottonGlitter(_target.row, _target.col);
+    }
+
+    public override void Done()
+    {
+        base.Done();
+        _view?.End();
     }
 }
 
 /// <summary>Where there is no foam left, its machine shoots some out.</summary>
 public sealed class SprawlCottonFromCreatorCmd(CellModel target) : SwallowCmd(target)
 {
-    readonly CellModel _target = target;
     Element? _creator;
 
     protected override float Seconds => 1;
 
     protected override void Show(Grid board, Element foam)
     {
-        var (grid, sides) = (board.model, Engine.SIDE_DIRECTIONS);
-        foreach (var side in sides)
+        var first = Random.Shared.Next(Engine.SIDE_DIRECTIONS.Length);
+        for (var i = 0; i < Engine.SIDE_DIRECTIONS.Length && _creator == null; i++)
         {
-            if (grid.GetActiveCellByDirection(_target.row, _target.col, side) is not { element: { type: ElementType.CottonCandyCreator } machine } cell) continue;
+            var side = Engine.SIDE_DIRECTIONS[(first + i) % Engine.SIDE_DIRECTIONS.Length];
+            if (board.model.GetActiveCellByDirection(_target.row, _target.col, side) is not { element: { type: ElementType.CottonCandyCreator } machine }) continue;
             _creator = board.GetElement(machine);
-            _creator?.ShowAnim("launch_" + (_target.row - cell.row, _target.col - cell.col) switch { (0, > 0) => "r", (0, _) => "l", ( > 0, _) => "u", _ => "d" });
-            break;
+            _creator?.ShowAnim("launch" + ItemView.GetDirectionalName(-side, false));
         }
+        TransformUtil.AddPositionZ(foam.Object, -0.1f);
+        foam.Object.SetActive(true);
         foam.ShowAnim("cotton_generate");
     }
 

@@ -102,6 +102,3 @@ public class Addition : ItemView
         return true;
     }
 }
-
-[Unbuilt("the red carpet's smooth corners")]
-public sealed class RedCarpetAddition : Addition;
