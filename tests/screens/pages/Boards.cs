@@ -256,6 +256,7 @@ static class Boards
               v r b r g b r
               L = = = = = A
             """);
+        page.Camera.Size = 3.2f;
         page.Pass(0.2);
         page.Shoot("waits");
         Swap(level, 4, 2, 4, 1);

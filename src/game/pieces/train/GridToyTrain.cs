@@ -29,6 +29,39 @@ public sealed class GridToyTrain : Component
         }
     }
 
+    // ---- what holds it together
+
+    /// <summary>Before the carriages, over the ends of two.</summary>
+    const float CouplingDepth = -0.1f;
+
+    readonly List<SceneObject> _couplings = [];
+
+    protected override void OnLateUpdate()
+    {
+        for (var i = 1; i < Carriages.Count; i++)
+        {
+            if (_couplings.Count < i) _couplings.Add(NewCoupling());
+            var bar = _couplings[i - 1];
+            bar.SetActive(_carriages[i - 1].Alive() is { IsCollected: false } && _carriages[i].Alive() is { IsCollected: false });
+            if (!bar.ActiveSelf) continue;
+            var (front, back) = (_carriages[i - 1].Object.LocalPosition, _carriages[i].Object.LocalPosition);
+            var way = back - front;
+            bar.LocalPosition = (front + way / 2) with { Z = CouplingDepth };
+            bar.LocalAngles = new(0, 0, MathF.Atan2(way.Y, way.X) * 180 / MathF.PI);
+            bar.LocalScale = new(MathF.Sqrt(way.X * way.X + way.Y * way.Y), 1, 1);
+        }
+    }
+
+    static SceneObject NewCoupling()
+    {
+        var bar = AssetUtility.InstantiatePrefab("Level/TrainTracks/Coupling") ?? new("Coupling");
+        bar.SetParent(Board!.GetHolder(GridHolderType.Elements), keepWorld: false);
+        GridMask.MaskObject(bar, true);
+        return bar;
+    }
+
+    // ---- its rides
+
     internal void BeginRoll(TrainRoll roll)
     {
         _roll = roll;

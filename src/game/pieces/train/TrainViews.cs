@@ -8,14 +8,15 @@ public sealed class ElementTrainCarriage : Element
     const float EndTime = 0.35f;
 
     string _look = "";
-    bool _collected;
+
+    public bool IsCollected { get; private set; }
 
     static ToyTrainModel? Train => LevelController.current.Alive()?.level?.currGrid?.trainModel;
 
     protected override void InitView()
     {
         base.InitView();
-        (_look, _collected) = ("", false);
+        (_look, IsCollected) = ("", false);
     }
 
     public override void ShowStillAnim()
@@ -49,14 +50,14 @@ public sealed class ElementTrainCarriage : Element
     /// <summary>It shrinks away.</summary>
     public void ShowCollected()
     {
-        _collected = true;
+        IsCollected = true;
         Play("broken_", false);
         RemoveAfter(EndTime);
     }
 
     internal void Show(TrainRoll roll, TrainRoll.Ride ride, float time)
     {
-        if (_collected || Object == null) return;
+        if (IsCollected || Object == null) return;
         var (way, before) = (ride.At(time), _look);
         var i = Math.Min((int)way, ride.Cells.Count - 1);
         var (cell, next) = (ride.Cells[i], ride.Cells[Math.Min(i + 1, ride.Cells.Count - 1)]);

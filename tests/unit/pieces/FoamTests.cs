@@ -1,0 +1,97 @@
+using System.Text.RegularExpressions;
+using BoardTests;
+using Brisklume;
+
+namespace PieceTests;
+
+/// <summary>Cotton candy takes one more cell after every move that has not harmed it.</summary>
+public class FoamTests : StageTest
+{
+    const string Legend = """
+        f: { element: CottonCandy }, M: { element: CottonCandyCreator }, W: { element: { type: Waffle, hp: 6 } }, B: { element: { type: Bomb, subType: Horizontal } },
+        P: { element: Jelly Red, obstacle: Pretzel }, I: { element: Jelly Green, addition: IceLayer }, F: { element: CottonCandy, addition: IceLayer }
+        """;
+
+    [Theory]
+    [InlineData("B f . W", "B f f W")]          // a jelly rather than a bomb
+    [InlineData("B f W .", "f f W .")]          // the bomb doesn't go off
+    [InlineData("P f I .", "P f F .")]          // not what is held by something else
+    [InlineData("W f P .", "W f P .")]
+    [InlineData("M . W .", "M f W .")]          // where there is none left its machine throws some
+    [InlineData(". M f W", ". M f W")]          // but only there
+    public void Foam_grows_after_a_move(string before, string after)
+    {
+        var board = new PlayedBoard($"""
+            r r g y
+            b y r b
+            W W W W
+            {before}
+            """, Legend);
+        Assert.True(board.Swap(3, 2, 2, 2));
+        board.Settle();
+        Assert.Equal(after, Regex.Replace(board.ToString().Split('\n')[3], "[rgby]", "."));
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void Foam_that_was_hit_does_not_grow()
+    {
+        var board = new PlayedBoard("""
+            r r g y
+            f b r f
+            W W W g
+            """, Legend, "CottonCandy: 0");
+        Assert.True(board.Swap(2, 2, 1, 2));
+        PlayedBoard.Until(() => board.Level.targets[0].GetRemainNum() == 1);
+        board.Settle();
+        Assert.Equal(1, board.Level.targets[0].GetRemainNum());
+    }
+
+    /// <summary>From several sides it meets halfway. Nobody has to watch for that, and whoever does sees the same.</summary>
+    [Theory]
+    [InlineData(". f .\n. r .\n. . .", 0.45f)]
+    [InlineData(". f .\n. r f\n. . .", 0.45f)]
+    [InlineData(". f .\n. r .\n. f .", 0.45f)]
+    [InlineData(". f .\nf r f\n. . .", 0.2f)]
+    [InlineData(". f .\nf r f\n. f .", 0.15f)]
+    public void A_cell_fills_from_all_sides(string drawing, float seconds)
+    {
+        var content = Assets.MountContent();
+        Assets.Find<SceneObject>("Pools")!.Clone();
+        Assert.Equal(seconds, Fill(watched: false), 0.02f);
+        Assert.Equal(seconds, Fill(watched: true), 0.02f);
+        Assert.Empty(Errors);
+        foreach (var source in content) Assets.Unmount(source);
+
+        float Fill(bool watched)
+        {
+            var board = new PlayedBoard(drawing, Legend);
+            var view = watched ? board.Watch() : null;
+            var swallowed = view?.GetElement(board[1, 1].element);
+            var (command, steps) = (new SprawlCottonCmd(board[1, 1]), 0);
+            PlayedBoard.Engine.AddCommand(command);
+            PlayedBoard.Engine.isStable = false;
+            for (; !command.isDone; steps++) Step();
+            Assert.True(board[1, 1].element!.isCottonCandy);
+            if (view == null) return steps / 60f;
+
+            Step();
+            Assert.True(swallowed!.Object == null);
+            Assert.Equal(board.Grid.cornerModel!.cornerItemID.Count, view.GetHolder(GridHolderType.Foams).Children.Count);
+            return steps / 60f;
+        }
+    }
+
+    [Fact]
+    public void Foam_is_seen_also_where_the_camera_only_comes_later()
+    {
+        var content = Assets.MountContent();
+        Assets.Find<SceneObject>("Pools")!.Clone();
+        var board = new PlayedBoard("""
+            . . . . f
+            . . . . .
+            """, Legend, more: "grid: { cameraRowCount: 2, cameraColCount: 3 }");
+        Assert.NotNull(board.Watch().cornerItemGrid!.GetCornerView(new(1, 4)));
+        foreach (var source in content) Assets.Unmount(source);
+    }
+}
