@@ -15,6 +15,8 @@ abstract class Kind
         new Templates(),
         new Texts(),
         new Levels(),
+        new MapSheets(),
+        new Maps(),
         new Sounds(),
     ];
 

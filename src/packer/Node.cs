@@ -85,6 +85,21 @@ sealed class Node
             if (!names.Contains(member.Name)) throw member.Key.Error($"'{member.Name}' is unknown here; known are {string.Join(", ", names)}.");
     }
 
+    /// <summary>What an author could have written in place of another node, for kinds that make templates.</summary>
+    public static Node Made(Node at, string text) => new() { File = at.File, Line = at.Line, Text = text };
+
+    public static Node Made(Node at, params ReadOnlySpan<float> numbers)
+    {
+        var items = new List<Node>();
+        foreach (var number in numbers) items.Add(Made(at, number.ToString(CultureInfo.InvariantCulture)));
+        return new() { File = at.File, Line = at.Line, Items = items };
+    }
+
+    public static Node Made(Node at, IEnumerable<Node> items) => new() { File = at.File, Line = at.Line, Items = [.. items] };
+
+    public static Node Made(Node at, IEnumerable<(string Name, Node Value)> members) =>
+        new() { File = at.File, Line = at.Line, Members = [.. members.Select(m => new Member(m.Name, m.Value, m.Value))] };
+
     public static Node Read(string file, byte[] utf8)
     {
         var parser = new Parser(new StreamReader(new MemoryStream(utf8), Encoding.UTF8));

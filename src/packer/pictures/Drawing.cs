@@ -46,7 +46,7 @@ sealed class Drawing
     /// <summary>The groups that can be lifted out: those with an id that lie in no other such group.</summary>
     public IEnumerable<string> Groups =>
         from element in _root.Descendants(Svg + "g")
-        where element.Attribute("id") != null && element.Ancestors(Svg + "g").All(a => a.Attribute("id") == null)
+        where element.Attribute("id") != null && element.Ancestors().All(a => a.Name.LocalName != "defs" && (a.Name != Svg + "g" || a.Attribute("id") == null))
         select element.Attribute("id")!.Value;
 
     public Box ViewBox
@@ -63,6 +63,9 @@ sealed class Drawing
 
     /// <summary>A setting of the drawing as a whole, written as an attribute of its first element.</summary>
     public string? Setting(string name) => _root.Attribute(name)?.Value;
+
+    /// <summary>What is soft all over, such as light or mist, needs fewer pixels and says so: <c>data-scale="0.25"</c> on its group.</summary>
+    public float Sharpness(string id) => _byId[id].Attribute("data-scale") is { } scale ? float.Parse(scale.Value, CultureInfo.InvariantCulture) : 1;
 
     public ContentException Error(string message) => Error(_root, message);
 
@@ -84,6 +87,30 @@ sealed class Drawing
         canvas.Scale(scale);
         canvas.DrawPicture(picture);
         return bitmap;
+    }
+
+    /// <summary>All of a group, wherever it lies round its origin. The area is what the bitmap shows of the drawing.</summary>
+    public SKBitmap DrawWhole(string id, float scale, out Box area)
+    {
+        const float reach = 2048, step = 8;
+        using var svg = new SKSvg();
+        var picture = svg.FromSvg(Lift(id, new(-reach, -reach, 2 * reach, 2 * reach), [], false).ToString(SaveOptions.DisableFormatting))
+            ?? throw Error(_byId[id], "This cannot be drawn.");
+        using var small = Paint(new(-reach, -reach, 2 * reach, 2 * reach), 1 / step);
+        var used = Pixels.Used(small);
+        area = new Box(used.Left * step - reach, used.Top * step - reach, used.Width * step, used.Height * step).Grow(step);
+        return Paint(area, scale);
+
+        SKBitmap Paint(Box part, float size)
+        {
+            var bitmap = new SKBitmap(new SKImageInfo((int)MathF.Ceiling(part.Width * size), (int)MathF.Ceiling(part.Height * size), SKColorType.Rgba8888, SKAlphaType.Premul));
+            using var canvas = new SKCanvas(bitmap);
+            canvas.Clear(SKColors.Transparent);
+            canvas.Scale(size);
+            canvas.Translate(-reach - part.X, -reach - part.Y);
+            canvas.DrawPicture(picture);
+            return bitmap;
+        }
     }
 
     /// <summary>A drawing of its own: the group, or all of it, with only the definitions that it uses.</summary>

@@ -17,7 +17,8 @@ static class Pages
     /// <summary>Pages also depend on how the stage makes smaller copies, which those of a few pixels tell.</summary>
     public static uint Stamp { get; } = Checksum.Of(Mipmaps.Add([.. Enumerable.Range(0, 60).Select(i => (byte)(i * i))], 5, 3));
 
-    public static void Write(Job job, string name, IEnumerable<DrawnPicture> pictures)
+    /// <param name="largest">The side of the largest page. Pictures that are drawn by turns should lie on the same one.</param>
+    public static void Write(Job job, string name, IEnumerable<DrawnPicture> pictures, int largest = LargestPage)
     {
         var all = pictures.OrderByDescending(p => p.Used.Height).ThenByDescending(p => p.Used.Width).ThenBy(p => p.Request.Path, StringComparer.Ordinal).ToList();
         var number = 0;
@@ -26,21 +27,25 @@ static class Pages
         var left = all.Where(p => !IsLarge(p)).ToList();
         while (left.Count > 0)
         {
-            var (placed, width, height) = FillPage(left);
+            var (placed, width, height) = FillPage(left, largest);
             WritePage(job, $"{name}#{number++}", placed, width, height);
             left = [.. left.Except(placed.Select(p => p.Picture))];
         }
     }
 
+    /// <summary>Gives a picture a texture of its own, for what comes and goes by itself.</summary>
+    public static void WriteAlone(Job job, DrawnPicture picture) =>
+        WritePage(job, picture.Request.Path, [(picture, 0, 0)], picture.Used.Width, picture.Used.Height);
+
     static bool IsLarge(DrawnPicture picture) => Math.Max(picture.Used.Width, picture.Used.Height) > LargestShared;
 
     /// <summary>The smallest page that holds all, or else the largest page with what fits.</summary>
-    static (List<(DrawnPicture Picture, int X, int Y)> Placed, int Width, int Height) FillPage(List<DrawnPicture> pictures)
+    static (List<(DrawnPicture Picture, int X, int Y)> Placed, int Width, int Height) FillPage(List<DrawnPicture> pictures, int largest)
     {
         for (int width = 64, height = 64; ;)
         {
             var placed = Place(pictures, width, height);
-            if (placed.Count == pictures.Count || width == LargestPage && height == LargestPage)
+            if (placed.Count == pictures.Count || width == largest && height == largest)
                 return (placed, width, placed.Max(p => p.Y + p.Picture.Used.Height + Margin) + 3 & ~3);
             if (width <= height) width *= 2;
             else height *= 2;

@@ -1,0 +1,53 @@
+using SkiaSharp;
+
+namespace Packer;
+
+/// <summary>
+/// Everything drawn on the sheets of a map: the group Sofa_1 of maps/House/living-room.svg becomes "House/Sofa_1". Each is drawn
+/// round the point of the floor where it stands, which becomes the picture's origin; how far it reaches is found out.
+/// </summary>
+sealed class MapSheets : Kind
+{
+    /// <summary>Pixels for one design pixel: as many as the nearest view shows on a screen of the design's size.</summary>
+    const float Scale = 1.5f;
+
+    /// <summary>Trees of all kinds stand among each other: on one large page they are drawn in one go.</summary>
+    const int LargestPage = 4096;
+
+    public override string Folder => "maps";
+    public override string Extension => ".svg";
+
+    public override void Make(Job job)
+    {
+        var sheet = job.Files[0];
+        var drawing = new Drawing(sheet.FullPath, sheet.Bytes);
+        var at = new Node { File = sheet.FullPath, Line = 1 };
+        var map = sheet.Name[..sheet.Name.LastIndexOf('/')];
+        var drawn = drawing.Groups.AsParallel().AsOrdered().Select(id => Draw(drawing, id, $"{map}/{id}", at)).ToLookup(p => IsLook(drawing, p.Request.Id!));
+        // A look is on the graphics card only while it is worn, so it shares its texture with no other.
+        foreach (var look in drawn[true]) Pages.WriteAlone(job, look);
+        Pages.Write(job, sheet.Name, drawn[false], LargestPage);
+    }
+
+    /// <summary>Looks end in their number, and the first of a thing is always how it was before: Sofa_-1.</summary>
+    static bool IsLook(Drawing drawing, string id) => drawing.Has(id[..(id.LastIndexOf('_') + 1)] + "-1");
+
+    static DrawnPicture Draw(Drawing drawing, string id, string path, Node at)
+    {
+        var scale = Scale * drawing.Sharpness(id);
+        var bitmap = drawing.DrawWhole(id, scale, out var area);
+        var used = Pixels.Used(bitmap);
+        // One clear pixel stays on each side, so that a soft edge ends softly.
+        used.Inflate(1, 1);
+        used = SKRectI.Intersect(used, new(0, 0, bitmap.Width, bitmap.Height));
+        (used.Left, used.Top) = (used.Left & ~3, used.Top & ~3);
+        var size = new Vector2(used.Width, used.Height) / scale;
+        var min = new Vector2(used.Left / scale, area.Height - used.Top / scale - size.Y);
+        var request = new PictureRequest
+        {
+            Path = path, At = at, Id = id, Box = area, Scale = scale,
+            Pivot = new(-area.X / area.Width, 1 + area.Y / area.Height),
+        };
+        return new(request, bitmap, used, min, min + size);
+    }
+}
