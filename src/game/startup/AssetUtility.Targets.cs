@@ -35,7 +35,7 @@ public static partial class AssetUtility
         ElementType.FlyMob => ElementModel.CreateFlyMob(target.color),
         ElementType.CupCake => ElementModel.CreateCupCake(),
         ElementType.Waffle => ElementModel.CreateWaffle(1),
-        ElementType.Button => ElementModel.CreateButtonElement(1, 0),
+        ElementType.Button => ElementModel.CreateButtonElement(1, collected?.subType ?? 0),
         ElementType.Alternater => ElementModel.CreateAlternater(1),
         ElementType.FireWork => ElementModel.CreateFireWork(0),
         ElementType.MusicNote => new(ElementType.MusicNote, collected?.subType ?? 0),

@@ -111,6 +111,6 @@ static class Locks
         page.Film("hit", 6, 0.5, 3);
         page.Pass(0.6);
         Hit(level, (4, 4));
-        page.Film("breaks", 12, 1.6, 3);
+        page.Film("breaks", 12, 2, 3);
     }
 }

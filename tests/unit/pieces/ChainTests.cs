@@ -25,6 +25,14 @@ public class ChainTests : StageTest
     }
 
     [Fact]
+    public void Locks_beyond_the_window_hold_their_chains_as_well()
+    {
+        var board = new DrawnBoard("L c . . c L", Legend, "cameraRowCount: 1, cameraColCount: 3");
+        Assert.Equal([board[0, 4]], board.Grid.chainController.GetConnectedObstacles(board[0, 5].element!));
+        Assert.Equal([1, 1], new[] { 1, 4 }.Select(col => board[0, col].obstacle!.hp));
+    }
+
+    [Fact]
     public void Pieces_and_links_of_chains_have_places_of_their_own()
     {
         var board = new DrawnBoard("L c\n. c", Legend);

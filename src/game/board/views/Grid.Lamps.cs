@@ -44,7 +44,7 @@ public sealed partial class Grid
         GridMask.MaskObject(line, true);
         line.LocalPosition = new((cell.col + neighbour.col) / 2f, (cell.row + neighbour.row) / 2f, 0.1f);
         if (line.GetInChildren<Skeleton>() is not { } skeleton) return;
-        skeleton.Skin = $"ButtonLine_{button.subType}{(neighbour.row != cell.row ? "_up" : "")}";
+        skeleton.Skin = $"ButtonLine_{ElementButton.FaceOf(button)}{(neighbour.row != cell.row ? "_up" : "")}";
         buttonLines.Add((cell.pos, neighbour), skeleton);
     }
 

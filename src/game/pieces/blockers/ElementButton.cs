@@ -7,6 +7,9 @@ public sealed class ElementButton : Element
 {
     const float BeforeNeighbours = -0.2f;
 
+    /// <summary>A group has one of four faces.</summary>
+    public static int FaceOf(ElementModel button) => Math.Abs(button.subType) % 4;
+
     /// <summary>What comes off falls before its neighbours.</summary>
     public override void OnHPChange()
     {

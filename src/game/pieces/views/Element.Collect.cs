@@ -20,7 +20,7 @@ public partial class Element
     {
         [ElementType.CupCake] = new("Cake_show", 0, 0.667f, EffectController.CURVE_COLLECTION, Lifted, Trail),
         [ElementType.Waffle] = new("Waffle_show", 0, 0.667f, EffectController.CURVE_COLLECTION, Lifted, Trail),
-        [ElementType.Button] = new("show", 0.4f, 0.967f, Tail: Trail),
+        [ElementType.Button] = new("show", 0.3f, 0.5f, Tail: Trail),
         [ElementType.Climber] = new("Balloon_show", 0, 0.967f, EffectController.CURVE_MUSIC_BALLOON, Lifted, Trail),
         [ElementType.FireWork] = new("show", 0, 0.967f),
         [ElementType.MusicNote] = new("show", 0, 0.5f, EffectController.CURVE_EXIT, Tail: "Effects/Particle/target/Chandelier_Flying"),

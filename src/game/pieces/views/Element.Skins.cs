@@ -16,7 +16,7 @@ public partial class Element
         ElementType.BubbleNozzle => $"BubbleNozzle_{(e.triggerCD > 2 ? 0 : e.triggerCD > 0 ? 3 - e.triggerCD : 2)}",
         ElementType.CottonCandy or ElementType.CottonCandyCreator => e.type.ToString(),
         ElementType.WaterPot or ElementType.Gift => $"Gift_{(int)e.color}",
-        ElementType.Button => $"Button_{e.subType}",
+        ElementType.Button => $"Button_{ElementButton.FaceOf(e)}",
         ElementType.MusicNote => $"note_{Math.Max(e.subType, 1)}",
         ElementType.Key => $"key_{(int)e.color}",
         ElementType.Lamp => e.hp > 1 ? "lamp_1" : "lamp_2",
