@@ -26,6 +26,14 @@ static class Movers
               j: { element: { type: BubbleNozzle, hp: 101 } }
               Q: { element: { type: BubbleNozzle, hp: 100 } }
               =: { element: Jelly Red, obstacle: Bubble }
+              A: { element: { type: MiceBox, hp: 4 } }
+              B: { element: { type: MiceBox, hp: 3 } }
+              C: { element: { type: MiceBox, hp: 2 } }
+              D: { element: { type: MiceBox, hp: 1 } }
+              a: { element: { type: MiceBox, hp: 4 }, collection: { type: Mice, direction: 1, rowSpan: 1, colSpan: 1 } }
+              t: { element: { type: MiceBox, hp: 3 }, collection: { type: Mice, direction: 1, rowSpan: 1, colSpan: 1 } }
+              c: { element: { type: MiceBox, hp: 2 }, collection: { type: Mice, direction: 1, rowSpan: 1, colSpan: 1 } }
+              d: { element: { type: MiceBox, hp: 1 }, collection: { type: Mice, direction: 1, rowSpan: 1, colSpan: 1 } }
               U: { element: Jelly Green, nozzle: { position: 2 } }
               L: { element: Jelly Yellow, nozzle: { position: 3 } }
               R: { element: Jelly Blue, nozzle: { position: 4 } }
@@ -110,5 +118,24 @@ static class Movers
         Engine.Instance.round.isSwapDoneThisRound = true;
         Engine.Instance.isStable = false;
         page.Film("push", 9, 0.9, 3);
+    }
+
+    /// <summary>Mice in all their houses. One runs to each side, one has nowhere to go and hides again, and one is caught.</summary>
+    [Page(Width = 1920, Height = 1200)]
+    static void Mice(Page page)
+    {
+        var level = Show(page, """
+            a A r D C B A
+            t g A b y r B
+            c r a g r C c
+            d y r b d r g
+            """, "Mice: 3");
+        page.Camera.Size = 2.7f;
+        page.Pass(1);
+        page.Shoot("rest");
+        foreach (var (row, col) in (ReadOnlySpan<(int, int)>)[(3, 0), (1, 2), (1, 6), (0, 4)])
+            Engine.Instance.EliminateCell(level.level!.currGrid![row, col], ElimSource.Bomb);
+        Engine.Instance.isStable = false;
+        page.Film("run", 15, 2.1, 3);
     }
 }

@@ -9,7 +9,9 @@ public class RandomBoardTests : StageTest
         s: { isShaft: true }, W: { element: { type: Waffle, hp: 2 } }, p: { element: Jelly, obstacle: Pretzel }, c: { element: Jelly, obstacle: Chain },
         i: { element: Jelly, teleId: 1 }, o: { element: Jelly, teleId: 2 }, x: { element: Bomb }, q: { element: CupCake },
         f: { element: Fish Red }, F: { element: { type: FireWork, hp: 1 } }, P: { element: { type: PopcornBucket, hp: 3 } },
-        L: { element: { type: Lawnmower, color: Red, hp: 3, direction: 3 } }, R: { element: { type: Lawnmower, color: Blue, hp: 3, direction: 1 } }
+        L: { element: { type: Lawnmower, color: Red, hp: 3, direction: 3 } }, R: { element: { type: Lawnmower, color: Blue, hp: 3, direction: 1 } },
+        C: { element: Climber Red }, J: { element: { type: BubbleNozzle, hp: 101 } },
+        M: { element: { type: MiceBox, hp: 2 }, collection: { type: Mice, direction: 1, rowSpan: 1, colSpan: 1 } }
         """;
     static readonly string[] Colors = ["Red", "Blue", "Green", "Yellow", "Pink", "Brown"];
 
@@ -20,7 +22,7 @@ public class RandomBoardTests : StageTest
         WqKit.WqRandom.Randomize(seed);
         var (rows, cols) = (Rng.Range(5, 10), Rng.Range(5, 10));
         var symbols = Enumerable.Repeat('.', rows * cols).ToArray();
-        foreach (var symbol in "-s-sWWpcxq" + "fFPLR"[seed % 5])
+        foreach (var symbol in "-s-sWWpcxq" + "fFPLRCJM"[seed % 8])
             for (var n = Rng.Range(0, 3); n > 0; n--) symbols[Rng.Range(0, symbols.Length)] = symbol;
         if (seed % 3 == 0) (symbols[Rng.Range(0, cols)], symbols[^Rng.Range(1, cols)]) = ('o', 'i');
         var drawing = string.Join("\n", symbols.Chunk(cols).Select(row => string.Join(' ', row)));

@@ -1,5 +1,6 @@
 using BoardTests;
 using Brisklume;
+using WqKit;
 
 namespace PieceTests;
 
@@ -12,7 +13,8 @@ public class MoverTests : StageTest
         c: { element: Climber Red }, C: { element: Climber Blue }, t: { element: Climber Red, obstacle: Pretzel },
         i: { element: Jelly Red, teleId: 1 }, I: { element: Climber Red, teleId: 1 }, x: { element: Jelly Red, teleId: 2 }, X: { element: Climber Red, teleId: 2 },
         j: { element: BubbleNozzle }, J: { element: { type: BubbleNozzle, hp: 100 } }, R: { element: Jelly Red, obstacle: Bubble }, B: { element: Jelly Blue, obstacle: Bubble },
-        f: { element: Jelly Red, nozzle: { position: 3 } }, F: { element: Jelly Blue, nozzle: { position: 3 } }
+        f: { element: Jelly Red, nozzle: { position: 3 } }, F: { element: Jelly Blue, nozzle: { position: 3 } },
+        4: { element: { type: MiceBox, hp: 4 } }, 1: { element: { type: MiceBox, hp: 1 } }
         """;
 
     /// <summary>Nothing falls in from above.</summary>
@@ -93,5 +95,86 @@ public class MoverTests : StageTest
         EndRound(board);
         Assert.Equal(3, bubbles.Count());
         Assert.Empty(Errors);
+    }
+
+    /// <summary>Hits a cell on a board of houses, where "m" marks those with a mouse, and later another one.</summary>
+    static PlayedBoard Startle(string drawing, string mice, ElimSource source, GridPosition first, GridPosition? later)
+    {
+        var rows = mice.Split('\n');
+        var hidden = from row in Enumerable.Range(0, rows.Length) from col in Enumerable.Range(0, rows[0].Length)
+                     where rows[^(row + 1)][col] == 'm' select $"{{ type: 3, direction: 1, row: {row}, col: {col}, rowSpan: 1, colSpan: 1 }}";
+        var board = new PlayedBoard(drawing, Legend, "Mice: 9", more: $"grid: {{ collections: [{string.Join(", ", hidden)}] }}");
+        PlayedBoard.Engine.EliminateCell(board[first.row, first.col], source);
+        PlayedBoard.Engine.isStable = false;
+        Step(15);
+        if (later is { } second) PlayedBoard.Engine.EliminateCell(board[second.row, second.col], ElimSource.Bomb);
+        board.Settle();
+        return board;
+    }
+
+    static string Mice(PlayedBoard board) => string.Join('\n', board.Grid.cells.Reverse().Select(static row => string.Concat(row.Select(static cell => cell!.HasMice ? 'm' : '.'))));
+
+    /// <summary>To a house beside its own with room, or else home again; without any house it is caught.</summary>
+    [Theory]
+    [InlineData("4 4 4", "m..", ElimSource.Bomb, 0, null, ".m.", 0)]
+    [InlineData("4 4 4", "mm.", ElimSource.Bomb, 0, null, "mm.", 0)]
+    [InlineData("4 W 4", "m..", ElimSource.Bomb, 0, null, "m..", 0)]
+    [InlineData("1 4 W", "m..", ElimSource.Bomb, 0, null, ".m.", 0)]
+    [InlineData("1 W 4", "m..", ElimSource.Bomb, 0, null, "...", 1)]
+    [InlineData("4 4 4", "m..", ElimSource.Spoon, 0, null, "...", 1)]
+    [InlineData("1 1 W", "m..", ElimSource.Bomb, 0, 1, "...", 1)]
+    [InlineData("4 1 W", "m..", ElimSource.Bomb, 0, 1, "m..", 0)]
+    [InlineData("1 W W", "m..", ElimSource.Bomb, 0, 0, "...", 1)]
+    public void A_startled_mouse_looks_for_another_house(string houses, string before, ElimSource source, int hit, int? later, string after, int caught)
+    {
+        var board = Startle(houses, before, source, new(0, hit), later is { } col ? new(0, col) : null);
+        Assert.Equal(after, Mice(board));
+        Assert.Equal(caught, board.Level.targets[0].numElim);
+        Assert.Equal(before.Count('m'.Equals) - caught, board.Grid.collections.Count);
+        Assert.All(board.Grid.cells[0], static cell => Assert.Equal(MouseState.Empty, cell!.mouseState));
+        Assert.Empty(Errors);
+    }
+
+    /// <summary>Nobody puts moths on a board, but there they could live.</summary>
+    [Fact]
+    public void A_moth_takes_the_place_of_a_piece()
+    {
+        var board = new PlayedBoard("M W r", "M: { element: FlyMob Red }, W: { element: Waffle }");
+        PlayedBoard.Engine.AddCommand(new FlyMobActionCmd(board[0, 0].element!, board[0, 0], board[0, 2]));
+        PlayedBoard.Engine.isStable = false;
+        board.Settle();
+        Assert.Equal("FlyMobRed", board[0, 2].element!.name);
+        Assert.Empty(Errors);
+    }
+
+    /// <summary>Whatever is on its way then goes back to where it can be used again.</summary>
+    [Fact]
+    public void A_level_can_be_left_while_they_move()
+    {
+        var content = Assets.MountContent();
+        Assets.Find<SceneObject>("Pools")!.Clone();
+        for (var steps = 0; steps < 120; steps += 10)
+        {
+            var board = new PlayedBoard("c r J 4 N\nW c b 4 e", Legend, "Mice: 1, MusicNote: 1", more: "grid: { collections: [{ type: 3, direction: 1, row: 0, col: 3, rowSpan: 1, colSpan: 1 }] }");
+            var shown = new SceneObject("Shown");
+            shown.Add<AnimCurveManager>();
+            Assets.Find<SceneObject>("Level/Effects")!.Clone(shown);
+            LevelController.current!.Show(shown);
+            Step();
+            var engine = PlayedBoard.Engine;
+            engine.AddCommand(new MoveClimberCmd([board[1, 1], board[0, 1]]));
+            engine.AddCommand(new ExitClimberCmd(board[1, 0]));
+            engine.EliminateCell(board[0, 3], ElimSource.Bomb);
+            engine.isStable = false;
+            Step(steps);
+            shown.DestroyNow();
+            LevelController.current!.Object.DestroyNow();
+            engine.Object.DestroyNow();
+            Step(150);
+            Assert.False(Engine.IsInstantiated);
+            Assert.All(GameObjectPoolManager.instance!.Object.GetAllInChildren<GameObjectPool>(inactive: true), pool => Assert.True(pool.countActive == 0, $"{steps}: {pool.path}"));
+        }
+        Assert.Empty(Errors);
+        foreach (var source in content) Assets.Unmount(source);
     }
 }

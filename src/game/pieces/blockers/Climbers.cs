@@ -17,7 +17,11 @@ public sealed class ExitClimberCmd(CellModel cell) : BaseCommand
     {
         var engine = Engine.Instance;
         SoundManager.BalloonFlyAway();
-        engine.currGridView?.GetElement(cell.element)?.ShowFlyAway(FlyTime);
+        if (engine.currGridView is { } board && board.GetElement(cell.element) is { } view)
+        {
+            board.RemoveFromMap(view);
+            view.ShowFlyAway(FlyTime);
+        }
         cell.ReplaceElement(null);
         engine.SetCellRecvDelayTime(cell, ClosedFor);
     }

@@ -9,9 +9,6 @@ public sealed class MouseModel(CollectionModel collectionModel, CellModel fromCe
     /// <summary>None as long as it has found no place to hide.</summary>
     public CellModel? toCell;
 
-    /// <summary>Until the same mouse is startled anew.</summary>
-    public bool isValid = true;
-
     public override string ToString() =>
         $"[MouseModel] cm:{collectionModel.pos} from:{fromCell.pos}" + (toCell == null ? "" : $" to:{toCell.pos}");
 }

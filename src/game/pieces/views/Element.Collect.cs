@@ -57,6 +57,7 @@ public partial class Element
         if (EffectController.current is not { } effects || LevelController.current?.level?.targets[index] is not { } target) return false;
         if (AssetUtility.CreateFlyingTargetByTargetModel(target, element) is not { } flying) return false;
         var (from, carried) = (Object.Position, target.Carry());
+        effects.Lift(flying);
         flying.Position = OutOfSight;
         flying.SetSortingLayer("AboveGrid");
         if (farewell.Start is { } start) effects.ShowEffectAndDestroy(start, element!.row, element.col, duration: 2);

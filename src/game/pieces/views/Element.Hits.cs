@@ -128,6 +128,19 @@ public partial class Element
         }
     }
 
+    // ---- the mouse in a house
+
+    public void ShowMouseLeft() => SetAnimSkin(animSkin?.Replace("_has", "_none"));
+
+    /// <summary>A mouse comes in on its way, or hides again.</summary>
+    public void ShowMouseMoveAnim(Vector2 way)
+    {
+        _later?.Stop();
+        UpdateView();
+        ShowAnim("MiceBox_move" + GetDirectionalName(way, false));
+        AddAnim("still", true);
+    }
+
     // ---- into a lawnmower
 
     const string IntoLawnmower = "Cart_suck";

@@ -52,6 +52,7 @@ public partial class Element : ItemView
         ElementType.PopcornBucket when element.triggerCD <= 0 => ("still_3", true),
         ElementType.Button or ElementType.Statue => ($"still_{element.hp}", false),
         ElementType.MiceBox when CellOf(element) is not { mouseState: not MouseState.MouseMoving } => (null, false),
+        ElementType.MiceBox => ("still", true),
         ElementType.FlyMob when element.hp == 1 => ("stun_A", true),
         ElementType.FlyMob => (Random.Shared.Next(100) > 14 ? "still" : "idle", false),
         ElementType.TrainCarriage => ("still_ce", true),
@@ -60,8 +61,13 @@ public partial class Element : ItemView
 
     public override void ShowStillAnim()
     {
-        // All mirrors turn in step.
-        var startTime = element?.type == ElementType.ColorCopier ? LevelController.current.Alive()?.TimeCount ?? 0 : 0;
+        var startTime = element?.type switch
+        {
+            // All mirrors turn in step; mice don't.
+            ElementType.ColorCopier => LevelController.current.Alive()?.TimeCount ?? 0,
+            ElementType.MiceBox => Random.Shared.NextSingle() * 3,
+            _ => 0,
+        };
         if (Still is ({ } name, var loops)) ShowAnim(name, loops, startTime, setUpPose: element?.type != ElementType.Umbrella);
     }
 

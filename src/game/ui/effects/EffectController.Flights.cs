@@ -65,7 +65,8 @@ public sealed partial class EffectController
     {
         // The level may have been left meanwhile, and all that flew has gone back.
         if (item == null || item.Get<PooledObj>() is { isInPool: true }) return;
-        if (poolDestroy) ObjectPool.PoolDestroy(item, delay);
+        if (delay > 0 && poolDestroy && current.Alive() is { } effects) effects.After(delay, () => Remove(item, 0, true));
+        else if (poolDestroy) ObjectPool.PoolDestroy(item);
         else item.Destroy(delay);
     }
 

@@ -75,4 +75,28 @@ public sealed class Collection : Component
         var time = effects.CollectionFlyToTargetByAnimCurve(Object, targetIndex, true, true, 0, model.type, false);
         if (IsToy && Object.Children is [var toy, ..]) toy.RunActions(new WqEaseInOut(new WqScaleTo(time, toy.LocalScale.X * SizeInBar / (Span * OfLarge * Jump[^1].Scale)), 2));
     }
+
+    // ---- mice
+
+    /// <summary>It runs over the board.</summary>
+    public void ShowRun(Grid board, GridPosition from, Vector2 way, float seconds)
+    {
+        Object.StopAllActions();
+        Object.SetParent(board.GetHolder(GridHolderType.Guides), keepWorld: false);
+        Object.LocalPosition = new(from.col, from.row, 0);
+        Object.SetActive(true);
+        Object.ShowSpineAnim("move" + ItemView.GetDirectionalName(way, false), true);
+        Object.RunAction(new WqMoveBy(seconds, new(way, 0)));
+    }
+
+    /// <summary>It slips into a house.</summary>
+    public void ShowHide(float seconds)
+    {
+        var size = Object.LocalScale;
+        Object.RunActions(new WqScaleBy(seconds, 0.5f), new WqCallFunc(() =>
+        {
+            Object.LocalScale = size;
+            Object.SetActive(false);
+        }));
+    }
 }

@@ -1,0 +1,52 @@
+using WqKit;
+
+namespace Brisklume;
+
+/// <summary>A moth flies to a piece, eats it and stays there.</summary>
+/// <param name="from">None for one that has waited beside the board.</param>
+public sealed class FlyMobActionCmd(ElementModel flyMob, CellModel? from, CellModel target) : BaseCommand
+{
+    const float FlyTime = 1, TrailFades = 0.5f;
+
+    readonly Engine _engine = Engine.Instance;
+    readonly Element? _view = Engine.Instance.currGridView?.GetElement(flyMob);
+    float _time;
+
+    public override void Start()
+    {
+        target.WaitToReceive();
+        if (_view == null || EffectController.current is not { } effects) return;
+        SoundManager.MonsterFly();
+        _view.Object.SetParent(effects.gridEffectsHolder);
+        _view.ShowAnim("flying", true);
+        _view.Object.RunAction(new WqEaseInOut(new WqMoveTo(FlyTime, new(target.col, target.row, 0)), 2));
+        effects.ShowEffectAndDestroy($"Effects/Particle/fly_mob/FlyMob_bubble_{(int)flyMob.color}", Vector3.Zero, duration: FlyTime + TrailFades, parent: _view.Object);
+    }
+
+    public override void Update(float deltaTime)
+    {
+        if ((_time += deltaTime) >= FlyTime) Done();
+    }
+
+    public override void Done()
+    {
+        _engine.TryAddSideShake(target.pos, null, 0.1f, 0.2f);
+        _engine.ElementDisappear(target);
+        if (from != null)
+        {
+            from.ReplaceElement(null);
+            from.AllowToReceive();
+        }
+        Engine.ReplaceCellElement(target, flyMob);
+        target.ForbidToReceive();
+        _engine.StartSideShake();
+        if (_view.Alive() is { } view && _engine.currGridView is { } board)
+        {
+            SoundManager.MonsterEat();
+            view.UpdateHolder(board);
+            view.ResetPosition();
+            view.ShowAnim("landing");
+        }
+        base.Done();
+    }
+}
