@@ -74,14 +74,15 @@ public sealed partial class LevelController
         _hintedCells.Clear();
     }
 
-    /// <summary>Cotton candy glitters now and then.</summary>
+    /// <summary>Cotton candy glitters now and then. That is only looked at, so it takes none of the game's chance.</summary>
     IEnumerator IdleHint()
     {
-        if (Engine.GetActiveCells(Engine.grid, static c => c is { available: true, element.isCottonCandy: true }, true, int.MaxValue) is not { } cells) yield break;
+        if (Engine.GetActiveCells(Engine.grid, static c => c is { available: true, element.isCottonCandy: true }, false, int.MaxValue) is not { } cells) yield break;
+        Random.Shared.Shuffle(cells);
         for (var i = 0; ;)
         {
             yield return Wait.Seconds(3);
-            if (Rng.Range(0, 100) >= 30) continue;
+            if (Random.Shared.Next(100) >= 30) continue;
             var cell = cells[i++ % cells.Length];
             if (cell.element is { isCottonCandy: true }) EffectController.current?.ShowCottonGlitter(cell.row, cell.col);
         }

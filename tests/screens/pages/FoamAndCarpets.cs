@@ -96,7 +96,7 @@ static class FoamAndCarpets
             n x W R b K i b y
             y b g y r n y p n
             g r y b r n b y p
-            """, "RedCarpet: 12");
+            """, "RedCarpet: 2");
         page.Shoot("rest");
         Hit(level, (8, 4), (6, 1), (6, 7), (4, 4), (2, 3));
         page.Pass(0.2);

@@ -93,4 +93,49 @@ public class CarpetTests : StageTest
 
         string Corners() => string.Join('\n', new[] { 1, 0 }.Select(row => string.Join(' ', Enumerable.Range(0, 3).Select(col => carpet.GetID(new(row, col))))));
     }
+
+    /// <summary>Nobody who watches changes a game, and the two surfaces follow what lies there.</summary>
+    [Fact]
+    public void Games_with_foam_and_carpets_are_the_same_seen_and_unseen()
+    {
+        const string drawing = """
+            . . . . . . .
+            . R . f . . .
+            . . . . . R .
+            M . c c . . f
+            . . R . . . .
+            """;
+        var content = Assets.MountContent();
+        for (var seed = 1; seed <= 12; seed++) Assert.Equal(Play(seed, false), Play(seed, true));
+        foreach (var source in content) Assets.Unmount(source);
+        Assert.Empty(Errors);
+
+        static string Play(int seed, bool seen)
+        {
+            Runner.Reset();
+            Rng.Seed(seed);
+            WqKit.WqRandom.Randomize(seed);
+            if (seen) Assets.Find<SceneObject>("Pools")!.Clone();
+            var board = new PlayedBoard(drawing, Legend + ", f: { element: CottonCandy }, M: { element: CottonCandyCreator }", "RedCarpet: 20, CottonCandy: 0");
+            var view = seen ? board.Watch() : null;
+            for (var swaps = 0; swaps < 12 && PlayedBoard.Engine.GetRandomSwapablePairs(board.Grid, board.Grid.activeRange) is { } pair; swaps++)
+            {
+                board.Swap(pair.activeCell.row, pair.activeCell.col, pair.passiveCell.row, pair.passiveCell.col);
+                // A board without a move is dealt anew.
+                board.Settle();
+                Step(120);
+                board.Settle();
+                if (view == null) continue;
+                for (var row = 0; row <= 5; row++)
+                    for (var col = 0; col <= 7; col++)
+                    {
+                        Assert.Equal(Around(cell => cell?.addition is { IsRedCarpet: true }), LevelController.current!.CurRedCarpetSmoothGrid.GetID(new(row, col)));
+                        Assert.Equal(Around(cell => cell?.element is { isCottonCandy: true }) != 0, view.cornerItemGrid!.GetCornerView(new(row, col)) != null);
+
+                        int Around(Predicate<CellModel?> isCovered) => Enumerable.Range(0, 4).Sum(i => isCovered(board.Grid.GetCellAt(row - i / 2, col - 1 + i % 2)) ? 1 << i : 0);
+                    }
+            }
+            return board.ToString();
+        }
+    }
 }
