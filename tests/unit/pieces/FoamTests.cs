@@ -94,4 +94,29 @@ public class FoamTests : StageTest
         Assert.NotNull(board.Watch().cornerItemGrid!.GetCornerView(new(1, 4)));
         foreach (var source in content) Assets.Unmount(source);
     }
+
+    [Fact]
+    public void Foam_on_a_belt_is_seen_where_it_goes()
+    {
+        var content = Assets.MountContent();
+        Assets.Find<SceneObject>("Pools")!.Clone();
+        var board = new PlayedBoard("""
+            a c
+            d e
+            """, """
+            a: { element: CottonCandy, conveyor: { outDirection: 4, inDirection: 1 } }, c: { element: Jelly, conveyor: { outDirection: 2, inDirection: 4 } },
+            e: { element: Jelly, conveyor: { outDirection: 3, inDirection: 2 } }, d: { element: Jelly, conveyor: { outDirection: 1, inDirection: 3 } }
+            """);
+        var view = board.Watch();
+        Assert.True(IsSeen(2, 0) && !IsSeen(2, 2));
+
+        var command = new ConveyorMoveCmd(board.Grid.conveyorBelts!);
+        PlayedBoard.Engine.AddCommand(command);
+        PlayedBoard.Engine.isStable = false;
+        PlayedBoard.Until(() => command.isDone, 1);
+        Assert.True(IsSeen(2, 2) && !IsSeen(2, 0));
+        foreach (var source in content) Assets.Unmount(source);
+
+        bool IsSeen(int row, int col) => view.cornerItemGrid!.GetCornerView(new(row, col)) != null;
+    }
 }

@@ -32,12 +32,25 @@ sealed class ConveyorSlide
         foreach (var view in (ReadOnlySpan<Component?>)[board.GetElement(load.Element), board.GetObstacle(load.Obstacle), board.GetAddition(load.Addition),
             _jam, board.GetDyeRugView(load.DyeRug), board.GetRoadNodeView(load.RoadNode), _hidden])
             if (view != null) _parts.Add(new(view, view.Object.LocalPosition.Z, view is ItemView { isGridMasked: true }));
+        ShowFoam(_from.pos, alone: true);
         if (_from.isTeleIn) Cross();
+    }
+
+    /// <summary>While it travels foam is seen by itself, and then as one with what lies around it.</summary>
+    void ShowFoam(GridPosition cell, bool alone)
+    {
+        if (_load.Element is not { isCottonCandy: true } foam) return;
+        _board.GetElement(foam)?.Object.SetActive(alone);
+        _board.UpdateCornerItemViews(new(cell.row, cell.col, 1, 1));
     }
 
     void Cross()
     {
-        if (_load.Element is { } element) _copies.Add(AssetUtility.CreateElement(element, mask: true));
+        if (_load.Element is { } element)
+        {
+            _copies.Add(AssetUtility.CreateElement(element, mask: true));
+            _copies[0].Object.SetActive(true);
+        }
         if (_load.Obstacle is { } obstacle) _copies.Add(AssetUtility.CreateObstacle(obstacle, mask: true));
         if (_load.Addition is { } addition) _copies.Add(AssetUtility.CreateAddition(addition, mask: true));
         if (_jam != null) CopyInto(GridHolderType.Jams, AssetUtility.CreateJamView(_load.From, mask: true));
@@ -86,6 +99,7 @@ sealed class ConveyorSlide
     public void End()
     {
         Follow(1);
+        ShowFoam(_to.pos, alone: false);
         if (_from.isTeleIn) LowerBelts(0);
         foreach (var part in _parts)
         {
