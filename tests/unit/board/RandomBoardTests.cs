@@ -142,4 +142,101 @@ public class RandomBoardTests : StageTest
         static string Colors(PlayedBoard board) =>
             string.Join(' ', board.Grid.cells.SelectMany(row => row).Select(c => $"{c?.element?.name}").Order());
     }
+
+    /// <summary>Three kinds of all that levels hold, mixed at random. GAMES=5000 plays more; one that fails goes the same way each time.</summary>
+    [Fact]
+    public void Whatever_is_mixed_no_board_hangs_loses_a_piece_or_stays_locked()
+    {
+        var games = int.Parse(Environment.GetEnvironmentVariable("GAMES") ?? "200");
+        var faults = Enumerable.Range(1, games).Select(game => PlayMixed(game, seen: false).Fault).OfType<string>().ToList();
+        Assert.True(faults.Count == 0, string.Join("\n\n", faults));
+    }
+
+    /// <summary>Views tell the rules nothing, and draw from another chance. Each kind comes once at least.</summary>
+    [Fact]
+    public void Whatever_is_mixed_a_board_plays_the_same_seen_and_unseen()
+    {
+        var content = Assets.MountContent();
+        for (var game = 1; game <= MixedBoard.Count; game++)
+        {
+            var (unseen, seen) = (PlayMixed(game, seen: false), PlayMixed(game, seen: true));
+            Assert.True(seen.Fault == unseen.Fault, seen.Fault);
+            Assert.Equal(unseen.Course, seen.Course);
+        }
+        foreach (var source in content) Assets.Unmount(source);
+    }
+
+    /// <summary>The board after each turn, and what went wrong.</summary>
+    (string Course, string? Fault) PlayMixed(int game, bool seen)
+    {
+        const int turns = 8;
+        Runner.Reset();
+        Errors.Clear();
+        Rng.Seed(game);
+        WqKit.WqRandom.Randomize(game);
+        var mixed = new MixedBoard(game);
+        var course = $"Game {game}: {mixed.Name}";
+        try
+        {
+            var board = mixed.Play();
+            if (seen) Assets.Find<SceneObject>("Pools")!.Clone();
+            if (seen) board.Watch();
+            else Step();
+            for (var turn = 0; turn < turns && LevelController.current!.PlayStep == LevelPlayStep.Playing && Act(board); turn++)
+            {
+                var before = Pieces(board).ToHashSet();
+                board.Settle();
+                CheckSettled(board);
+                CheckLocks(board);
+                before.ExceptWith(Pieces(board));
+                if (before.FirstOrDefault(piece => IsLost(piece, board)) is { } lost) Assert.Fail($"{lost} is lost\n{board}");
+                Assert.Empty(Errors);
+                course += $"\n\n{board}";
+            }
+            return (course, null);
+        }
+        catch (Exception e)
+        {
+            return (course, $"{course}\n\n{e.Message}");
+        }
+    }
+
+    /// <summary>Pieces that match turn into others, notes leave the board, and cotton candy swallows bombs. All else stays until it dies.</summary>
+    static bool IsLost(ElementModel gone, PlayedBoard board) =>
+        gone is { isDead: false, isMatchElement: false, isExitable: false } && board.Grid.GetCellAt(gone.position)?.element is not { isCottonCandy: true };
+
+    static IEnumerable<ElementModel> Pieces(PlayedBoard board) => board.Grid.cells.SelectMany(row => row).Select(cell => cell?.element).OfType<ElementModel>();
+
+    /// <summary>Nobody keeps a cell closed any more, or has opened it once too often. Each chain is held by the locks that are left.</summary>
+    static void CheckLocks(PlayedBoard board)
+    {
+        var locks = Pieces(board).Where(piece => piece.isElementLock).ToList();
+        foreach (var cell in board.Grid.cells.SelectMany(row => row).OfType<CellModel>())
+        {
+            cell.AddOneDropLocker();
+            cell.AddOneRecieveLocker();
+            if (!cell.isDropLocked || !cell.isReciveLocked) Assert.Fail($"{cell.pos} was opened once too often\n{board}");
+            cell.RemoveOneDropLocker();
+            cell.RemoveOneRecieveLocker();
+            if (cell.HasChain && cell.obstacle!.hp != locks.Count(piece => board.Grid.chainController.GetConnectedObstacles(piece).Contains(cell)))
+                Assert.Fail($"the chain at {cell.pos} has {cell.obstacle.hp} locks\n{board}");
+        }
+    }
+
+    /// <summary>Swaps two pieces, sometimes special ones that weren't there before, or uses a booster.</summary>
+    static bool Act(PlayedBoard board)
+    {
+        if (PlayedBoard.Engine.GetRandomSwapablePairs(board.Grid, board.Grid.activeRange) is not { } pair) return false;
+        var way = Rng.Value;
+        if (way < 0.1f && Engine.GetActiveCells(board.Grid, static cell => cell.CanUseProp(PropsType.Spoon), true, 1) is [{ } struck])
+            PlayedBoard.Engine.UseProps(PropsType.Spoon, struck);
+        else
+        {
+            if (way < 0.4f)
+                foreach (var cell in new[] { pair.activeCell, pair.passiveCell })
+                    if (cell is { obstacle: null, element.isJelly: true }) Engine.ReplaceCellElement(cell, ElementModel.CreateBomb((BombType)Rng.Range(1, 5), ElementColor.None));
+            board.Swap(pair.activeCell.row, pair.activeCell.col, pair.passiveCell.row, pair.passiveCell.col);
+        }
+        return true;
+    }
 }
