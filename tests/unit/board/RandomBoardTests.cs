@@ -157,12 +157,14 @@ public class RandomBoardTests : StageTest
     public void Whatever_is_mixed_a_board_plays_the_same_seen_and_unseen()
     {
         var content = Assets.MountContent();
-        for (var game = 1; game <= MixedBoard.Count; game++)
+        var all = "";
+        for (var game = 1; game <= int.Parse(Environment.GetEnvironmentVariable("GAMES") ?? "70"); game++)
         {
             var (unseen, seen) = (PlayMixed(game, seen: false), PlayMixed(game, seen: true));
-            Assert.True(seen.Fault == unseen.Fault, seen.Fault);
-            Assert.Equal(unseen.Course, seen.Course);
+            if (seen.Fault != unseen.Fault) all += seen.Fault + "\n\n";
+            else if (unseen.Course != seen.Course) all += $"\n\nDIFF {seen.Course}";
         }
+        Assert.True(all == "", all);
         foreach (var source in content) Assets.Unmount(source);
     }
 
@@ -188,6 +190,8 @@ public class RandomBoardTests : StageTest
                 board.Settle();
                 CheckSettled(board);
                 CheckLocks(board);
+                CheckLayers(board);
+                if (seen) CheckViews(board);
                 before.ExceptWith(Pieces(board));
                 if (before.FirstOrDefault(piece => IsLost(piece, board)) is { } lost) Assert.Fail($"{lost} is lost\n{board}");
                 Assert.Empty(Errors);
@@ -206,6 +210,41 @@ public class RandomBoardTests : StageTest
         gone is { isDead: false, isMatchElement: false, isExitable: false } && board.Grid.GetCellAt(gone.position)?.element is not { isCottonCandy: true };
 
     static IEnumerable<ElementModel> Pieces(PlayedBoard board) => board.Grid.cells.SelectMany(row => row).Select(cell => cell?.element).OfType<ElementModel>();
+
+    /// <summary>All that lies in a cell knows that.</summary>
+    static void CheckLayers(PlayedBoard board)
+    {
+        foreach (var cell in board.Grid.cells.SelectMany(row => row).OfType<CellModel>())
+        {
+            foreach (var item in new ItemModel?[] { cell.obstacle, cell.addition, cell.roadNodeModel })
+                if (item != null && (item.position != cell.pos || item.isDead)) Assert.Fail($"{item} lies in {cell.pos}\n{board}");
+            if (cell.dyeRug is { } rug && rug.pos != cell.pos) Assert.Fail($"{rug} lies in {cell.pos}\n{board}");
+            if (cell.element is { isDead: true } dead) Assert.Fail($"{dead} is dead\n{board}");
+            if (cell.mouseState != MouseState.Empty) Assert.Fail($"a mouse still runs to {cell.pos}\n{board}");
+        }
+        foreach (var hidden in board.Grid.collections)
+            if (board.Grid.GetCellAt(hidden.pos)?.collectionModel != hidden) Assert.Fail($"{hidden.name} isn't there\n{board}");
+    }
+
+    /// <summary>Once all effects are over, each thing is seen where it lies, and nothing else.</summary>
+    static void CheckViews(PlayedBoard board)
+    {
+        Step(240);
+        var view = LevelController.current!.currGridView!;
+        var items = new HashSet<ItemModel>(Pieces(board));
+        foreach (var cell in board.Grid.cells.SelectMany(row => row).OfType<CellModel>())
+        {
+            if (cell.obstacle is { type: not ObstacleType.Chain } obstacle) items.Add(obstacle);
+            if (cell.addition is { } addition) items.Add(addition);
+            if (cell.hasJam != (view.GetJamView(cell) != null)) Assert.Fail($"jam at {cell.pos}\n{board}");
+        }
+        foreach (var item in items)
+            if (!view.items.TryGetValue(item, out var shown) || shown == null) Assert.Fail($"{item} isn't seen\n{board}");
+            else if (Vector2.Distance(new(shown.Object.LocalPosition.X, shown.Object.LocalPosition.Y), new(item.col, item.row)) > 0.01f)
+                Assert.Fail($"{item} is seen at {shown.Object.LocalPosition}\n{board}");
+        foreach (var (item, shown) in view.items)
+            if (shown != null && item is not OutBubbleNozzleModel && !items.Contains(item)) Assert.Fail($"{item} is still seen\n{board}");
+    }
 
     /// <summary>Nobody keeps a cell closed any more, or has opened it once too often. Each chain is held by the locks that are left.</summary>
     static void CheckLocks(PlayedBoard board)
@@ -234,7 +273,7 @@ public class RandomBoardTests : StageTest
         {
             if (way < 0.4f)
                 foreach (var cell in new[] { pair.activeCell, pair.passiveCell })
-                    if (cell is { obstacle: null, element.isJelly: true }) Engine.ReplaceCellElement(cell, ElementModel.CreateBomb((BombType)Rng.Range(1, 5), ElementColor.None));
+                    if (cell is { obstacle: null, element: { isJelly: true } jelly }) PlayedBoard.Engine.ReplaceElement(jelly, ElementModel.CreateBomb((BombType)Rng.Range(1, 5), ElementColor.None));
             board.Swap(pair.activeCell.row, pair.activeCell.col, pair.passiveCell.row, pair.passiveCell.col);
         }
         return true;
