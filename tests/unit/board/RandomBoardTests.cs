@@ -143,29 +143,29 @@ public class RandomBoardTests : StageTest
             string.Join(' ', board.Grid.cells.SelectMany(row => row).Select(c => $"{c?.element?.name}").Order());
     }
 
-    /// <summary>Three kinds of all that levels hold, mixed at random. GAMES=5000 plays more; one that fails goes the same way each time.</summary>
+    /// <summary>Three kinds of all that levels hold, mixed at random. A game that fails goes the same way each time; GAMES=5000 plays more of them.</summary>
     [Fact]
-    public void Whatever_is_mixed_no_board_hangs_loses_a_piece_or_stays_locked()
-    {
-        var games = int.Parse(Environment.GetEnvironmentVariable("GAMES") ?? "200");
-        var faults = Enumerable.Range(1, games).Select(game => PlayMixed(game, seen: false).Fault).OfType<string>().ToList();
-        Assert.True(faults.Count == 0, string.Join("\n\n", faults));
-    }
+    public void Whatever_is_mixed_no_board_hangs_loses_a_piece_or_stays_locked() => PlayMany(200, game => PlayMixed(game, seen: false).Fault);
 
-    /// <summary>Views tell the rules nothing, and draw from another chance. Each kind comes once at least.</summary>
+    /// <summary>Views tell the rules nothing, and draw from another chance.</summary>
     [Fact]
     public void Whatever_is_mixed_a_board_plays_the_same_seen_and_unseen()
     {
         var content = Assets.MountContent();
-        var all = "";
-        for (var game = 1; game <= int.Parse(Environment.GetEnvironmentVariable("GAMES") ?? "70"); game++)
+        PlayMany(MixedBoard.Count, game =>
         {
-            var (unseen, seen) = (PlayMixed(game, seen: false), PlayMixed(game, seen: true));
-            if (seen.Fault != unseen.Fault) all += seen.Fault + "\n\n";
-            else if (unseen.Course != seen.Course) all += $"\n\nDIFF {seen.Course}";
-        }
-        Assert.True(all == "", all);
+            var (course, fault) = PlayMixed(game, seen: true);
+            var unseen = PlayMixed(game, seen: false).Course;
+            return fault ?? (course == unseen ? null : $"{course}\n\nbut unseen\n\n{unseen}");
+        });
         foreach (var source in content) Assets.Unmount(source);
+    }
+
+    static void PlayMany(int games, Func<int, string?> play)
+    {
+        if (int.TryParse(Environment.GetEnvironmentVariable("GAMES"), out var more)) games = more;
+        var faults = Enumerable.Range(1, games).Select(play).OfType<string>().ToList();
+        Assert.True(faults.Count == 0, string.Join("\n\n", faults));
     }
 
     /// <summary>The board after each turn, and what went wrong.</summary>

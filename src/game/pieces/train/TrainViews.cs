@@ -75,10 +75,10 @@ public sealed class ElementTrainTicket : Element
 {
     const float Above = 0.7f;
 
-    /// <summary>It shows no hit: it flies.</summary>
+    /// <summary>It shows no hit: it flies, as long as there is a train.</summary>
     public override void OnHPChange()
     {
-        if (element is { isDead: true } && LevelController.current?.currGridView.Alive()?.toyTrain == null) base.OnHPChange();
+        if (element is { isDead: true } && LevelController.current?.currGridView.Alive() is not { model.trainModel.IsActive: true }) base.OnHPChange();
     }
 
     /// <summary>To the head of the train, in which it disappears.</summary>
