@@ -1,0 +1,143 @@
+using Brisklume;
+
+namespace BoardTests;
+
+/// <summary>Random games with all that levels can hold.</summary>
+public class MixedBoardTests : StageTest
+{
+    /// <summary>Three kinds of all that levels hold, mixed at random. A game that fails goes the same way each time; GAMES=5000 plays more of them.</summary>
+    [Fact]
+    public void Whatever_is_mixed_no_board_hangs_loses_a_piece_or_stays_locked() => PlayMany(200, game => PlayMixed(game, seen: false).Fault);
+
+    /// <summary>Views tell the rules nothing, and draw from another chance.</summary>
+    [Fact]
+    public void Whatever_is_mixed_a_board_plays_the_same_seen_and_unseen()
+    {
+        var content = Assets.MountContent();
+        PlayMany(MixedBoard.Count, game =>
+        {
+            var (course, fault) = PlayMixed(game, seen: true);
+            var unseen = PlayMixed(game, seen: false).Course;
+            return fault ?? (course == unseen ? null : $"{course}\n\nbut unseen\n\n{unseen}");
+        });
+        foreach (var source in content) Assets.Unmount(source);
+    }
+
+    static void PlayMany(int games, Func<int, string?> play)
+    {
+        if (int.TryParse(Environment.GetEnvironmentVariable("GAMES"), out var more)) games = more;
+        var faults = Enumerable.Range(1, games).Select(play).OfType<string>().ToList();
+        Assert.True(faults.Count == 0, string.Join("\n\n", faults));
+    }
+
+    /// <summary>The board after each turn, and what went wrong.</summary>
+    (string Course, string? Fault) PlayMixed(int game, bool seen)
+    {
+        const int turns = 8;
+        Runner.Reset();
+        Errors.Clear();
+        Rng.Seed(game);
+        WqKit.WqRandom.Randomize(game);
+        var mixed = new MixedBoard(game);
+        var course = $"Game {game}: {mixed.Name}";
+        try
+        {
+            var board = mixed.Play();
+            if (seen) Assets.Find<SceneObject>("Pools")!.Clone();
+            if (seen) board.Watch();
+            else Step();
+            for (var turn = 0; turn < turns && LevelController.current!.PlayStep == LevelPlayStep.Playing && Act(board); turn++)
+            {
+                var before = Pieces(board).ToHashSet();
+                board.Settle();
+                RandomBoardTests.CheckSettled(board);
+                CheckLocks(board);
+                CheckLayers(board);
+                if (seen) CheckViews(board);
+                before.ExceptWith(Pieces(board));
+                if (before.FirstOrDefault(piece => IsLost(piece, board)) is { } lost) Assert.Fail($"{lost} is lost\n{board}");
+                Assert.Empty(Errors);
+                course += $"\n\n{board}";
+            }
+            return (course, null);
+        }
+        catch (Exception e)
+        {
+            return (course, $"{course}\n\n{e.Message}");
+        }
+    }
+
+    /// <summary>Pieces that match turn into others, notes leave the board, and cotton candy swallows bombs. All else stays until it dies.</summary>
+    static bool IsLost(ElementModel gone, PlayedBoard board) =>
+        gone is { isDead: false, isMatchElement: false, isExitable: false } && board.Grid.GetCellAt(gone.position)?.element is not { isCottonCandy: true };
+
+    static IEnumerable<ElementModel> Pieces(PlayedBoard board) => board.Grid.cells.SelectMany(row => row).Select(cell => cell?.element).OfType<ElementModel>();
+
+    /// <summary>All that lies in a cell knows that.</summary>
+    static void CheckLayers(PlayedBoard board)
+    {
+        foreach (var cell in board.Grid.cells.SelectMany(row => row).OfType<CellModel>())
+        {
+            foreach (var item in new ItemModel?[] { cell.obstacle, cell.addition, cell.roadNodeModel })
+                if (item != null && (item.position != cell.pos || item.isDead)) Assert.Fail($"{item} lies in {cell.pos}\n{board}");
+            if (cell.dyeRug is { } rug && rug.pos != cell.pos) Assert.Fail($"{rug} lies in {cell.pos}\n{board}");
+            if (cell.element is { isDead: true } dead) Assert.Fail($"{dead} is dead\n{board}");
+            if (cell.mouseState != MouseState.Empty) Assert.Fail($"a mouse still runs to {cell.pos}\n{board}");
+        }
+        foreach (var hidden in board.Grid.collections)
+            if (board.Grid.GetCellAt(hidden.pos)?.collectionModel != hidden) Assert.Fail($"{hidden.name} isn't there\n{board}");
+    }
+
+    /// <summary>Once all effects are over, each thing is seen where it lies, and nothing else.</summary>
+    static void CheckViews(PlayedBoard board)
+    {
+        Step(240);
+        var view = LevelController.current!.currGridView!;
+        var items = new HashSet<ItemModel>(Pieces(board));
+        foreach (var cell in board.Grid.cells.SelectMany(row => row).OfType<CellModel>())
+        {
+            if (cell.obstacle is { type: not ObstacleType.Chain } obstacle) items.Add(obstacle);
+            if (cell.addition is { } addition) items.Add(addition);
+            if (cell.hasJam != (view.GetJamView(cell) != null)) Assert.Fail($"jam at {cell.pos}\n{board}");
+        }
+        foreach (var item in items)
+            if (!view.items.TryGetValue(item, out var shown) || shown == null) Assert.Fail($"{item} isn't seen\n{board}");
+            else if (Vector2.Distance(new(shown.Object.LocalPosition.X, shown.Object.LocalPosition.Y), new(item.col, item.row)) > 0.01f)
+                Assert.Fail($"{item} is seen at {shown.Object.LocalPosition}\n{board}");
+        foreach (var (item, shown) in view.items)
+            if (shown != null && item is not OutBubbleNozzleModel && !items.Contains(item)) Assert.Fail($"{item} is still seen\n{board}");
+    }
+
+    /// <summary>Nobody keeps a cell closed any more, or has opened it once too often. Each chain is held by the locks that are left.</summary>
+    static void CheckLocks(PlayedBoard board)
+    {
+        var locks = Pieces(board).Where(piece => piece.isElementLock).ToList();
+        foreach (var cell in board.Grid.cells.SelectMany(row => row).OfType<CellModel>())
+        {
+            cell.AddOneDropLocker();
+            cell.AddOneRecieveLocker();
+            if (!cell.isDropLocked || !cell.isReciveLocked) Assert.Fail($"{cell.pos} was opened once too often\n{board}");
+            cell.RemoveOneDropLocker();
+            cell.RemoveOneRecieveLocker();
+            if (cell.HasChain && cell.obstacle!.hp != locks.Count(piece => board.Grid.chainController.GetConnectedObstacles(piece).Contains(cell)))
+                Assert.Fail($"the chain at {cell.pos} has {cell.obstacle.hp} locks\n{board}");
+        }
+    }
+
+    /// <summary>Swaps two pieces, sometimes special ones that weren't there before, or uses a booster.</summary>
+    static bool Act(PlayedBoard board)
+    {
+        if (PlayedBoard.Engine.GetRandomSwapablePairs(board.Grid, board.Grid.activeRange) is not { } pair) return false;
+        var way = Rng.Value;
+        if (way < 0.1f && Engine.GetActiveCells(board.Grid, static cell => cell.CanUseProp(PropsType.Spoon), true, 1) is [{ } struck])
+            PlayedBoard.Engine.UseProps(PropsType.Spoon, struck);
+        else
+        {
+            if (way < 0.4f)
+                foreach (var cell in new[] { pair.activeCell, pair.passiveCell })
+                    if (cell is { obstacle: null, element: { isJelly: true } jelly }) PlayedBoard.Engine.ReplaceElement(jelly, ElementModel.CreateBomb((BombType)Rng.Range(1, 5), ElementColor.None));
+            board.Swap(pair.activeCell.row, pair.activeCell.col, pair.passiveCell.row, pair.passiveCell.col);
+        }
+        return true;
+    }
+}
