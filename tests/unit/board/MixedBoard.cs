@@ -81,6 +81,10 @@ sealed partial class MixedBoard
         ("shafts", static b => b.Ground("isShaft: true")),
         ("holes", static b => b.Holes()),
         ("nozzles beside the board", static b => b.Under("nozzle: { position: 1-4 }")),
+        ("books", static b => b.Large(3, "type: Book, rowSpan: 3, colSpan: 3, targetColor: ?, targetNum: 3-9")),
+        ("a fairy", static b => b.Pieces("type: Fairy", most: 1).Pieces("type: Lollipop", most: 2).Pieces("type: FairyDestination", most: 1)),
+        ("water", static b => b._water = Rng.Range(1, b._rows)),
+        ("a part of the board after the other", static b => b.Parts()),
         ("things that fall in", static b => b.Drops("Fish: { weight: 60 }, CupCake: { weight: 100 }, Gift: { weight: 30 }, HoneyJar: { weight: 30 }")),
     ];
 
@@ -94,6 +98,8 @@ sealed partial class MixedBoard
     readonly int _rows = Rng.Range(6, 10), _cols = Rng.Range(6, 10), _colors = Rng.Range(4, 6);
     readonly List<string> _targets = ["Jelly Pink: 9999"], _drops = [], _hidden = [];
     readonly Dictionary<(int, int), string> _walls = [];
+
+    int _water, _seenRows;
 
     /// <summary>What is mixed here.</summary>
     public string Name { get; }
@@ -121,10 +127,16 @@ sealed partial class MixedBoard
         var symbols = new Dictionary<string, char>();
         var drawing = string.Join('\n', Enumerable.Range(0, _rows).Reverse().Select(row => string.Join(' ', Enumerable.Range(0, _cols).Select(col => Symbol(_cells[row, col])))));
         var walls = _walls.GroupBy(wall => wall.Key.Item1).Select(row => $"\"{row.Key}\": {{ {string.Join(", ", row.Select(wall => $"\"{wall.Key.Item2}\": {{ {wall.Value} }}"))} }}");
-        return new(drawing, string.Join(", ", symbols.Select(s => $"{s.Value}: {{ {s.Key} }}")), string.Join(", ", _targets), string.Join(", ", Colors.Take(_colors)), $"""
+        var board = new PlayedBoard(drawing, string.Join(", ", symbols.Select(s => $"{s.Value}: {{ {s.Key} }}")), string.Join(", ", _targets), string.Join(", ", Colors.Take(_colors)), $"""
             drops: {"{"} {string.Join(", ", _drops)} {"}"}
-            grid: {"{"} borders: {"{"} {string.Join(", ", walls)} {"}"}, collections: [{string.Join(", ", _hidden)}] {"}"}
+            grid: {"{"} cameraRowCount: {(_seenRows > 0 ? _seenRows : _rows)}, borders: {"{"} {string.Join(", ", walls)} {"}"}, collections: [{string.Join(", ", _hidden)}] {"}"}
             """);
+        if (_water > 0 && _seenRows == 0)
+        {
+            board.Grid.water.SetWaterLevel(_water);
+            board.Grid.UpdateWaterLevel();
+        }
+        return board;
 
         char Symbol(SortedDictionary<string, string>? cell)
         {
@@ -301,6 +313,19 @@ sealed partial class MixedBoard
         if (Find(1, 1, IsPlain) is var (outRow, outCol)) Set(outRow, outCol, "teleId: 2");
         else _cells[row, col]!.Remove("teleId");
         return this;
+    }
+
+    /// <summary>The camera goes on when no note is left in the lower part.</summary>
+    MixedBoard Parts()
+    {
+        _seenRows = 5;
+        var col = _cols / 2;
+        foreach (var (row, part) in new[] { (_seenRows / 2, 1), (_rows - 1 - _seenRows / 2, 2) })
+        {
+            _cells[row, col] ??= new() { ["isShaft"] = "true" };
+            Set(row, col, $"cameraTarget: {part}");
+        }
+        return Exits().Pieces("type: MusicNote, subType: 1-3").Target("MusicNote: 99");
     }
 
     MixedBoard Rails()
