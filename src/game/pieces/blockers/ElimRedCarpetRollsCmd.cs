@@ -77,9 +77,9 @@ public sealed class ElimRedCarpetRollsCmd(ElementModel element, int targetIndex)
     {
         side.Last.Alive()?.ScrollDown();
         side.Last = null;
-        if (side.IsDone) return;
         var cell = CellAt(side.Step * cols);
-        if (side.IsDone = !CanCarpet(cell)) return;
+        side.IsDone |= !CanCarpet(cell);
+        if (side.IsDone) return;
         side.Last = CarpetAtCell(cell, rollsIn: true);
         ShowJump(cell!);
     }
