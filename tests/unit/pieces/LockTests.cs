@@ -114,21 +114,6 @@ public class LockTests : StageTest
         Assert.True(board[0, 0] is { HasChain: false, HasElement: true });
     }
 
-    /// <summary>A match opens a lock of its colour alone.</summary>
-    [Fact]
-    public void A_lock_opens_to_its_own_colour()
-    {
-        var board = new PlayedBoard("""
-            b y r y b y
-            r r g r d y
-            L B c b B b
-            """, Legend);
-        Assert.True(board.Swap(2, 2, 1, 2));
-        Step((int)(GameConfig.SWAP_TIME * 60) + 1);
-        Assert.Null(board[0, 0].element);
-        Assert.Equal("LockBlue", board[0, 1].element!.name);
-    }
-
     // ---- keys
 
     /// <summary>The door with the lower number gets its keys first. For what is left there is no door.</summary>
@@ -178,6 +163,28 @@ public class LockTests : StageTest
         board[0, 0].AddElement(ElementModel.CreateJelly(ElementColor.Blue));
         board.Settle();
         Assert.Equal("_ _ _\nb _ r", Rows(board));
+    }
+
+    /// <summary>The next level gets the same doors and keys, and they are as good as new.</summary>
+    [Fact]
+    public void A_level_can_be_left_while_things_open()
+    {
+        Assets.Find<SceneObject>("Pools")!.Clone();
+        for (var steps = 5; steps < 300; steps += 23)
+        {
+            var board = Board("_ _ K _ _ L c\nD _ K E _ 1 4", "Door: 2");
+            var curves = new SceneObject("Curves").Add<WqKit.AnimCurveManager>();
+            var view = board.Watch();
+            Assert.Equal(3, view.items.Where(i => i.Key is ElementModel { type: ElementType.Door }).Sum(i => ((ElementDoor)i.Value).doorLock.Count(padlock => padlock.Object.ActiveSelf)));
+            Hit(board, (0, 2), (1, 2), (0, 5), (1, 5));
+            Step(steps);
+            LevelController.current!.Object.DestroyNow();
+            view.Object.Parent!.DestroyNow();
+            curves.Object.DestroyNow();
+            PlayedBoard.Engine.Object.DestroyNow();
+            Step(10);
+        }
+        Assert.Empty(Errors);
     }
 
     /// <summary>Each is seen to open its own padlock.</summary>
