@@ -26,7 +26,7 @@ public static partial class AssetUtility
         [ElementType.AddStep] = Shared,
         [ElementType.ColorCopier] = Shared,
         [ElementType.Climber] = Shared,
-        [ElementType.Alternater] = Shared,
+        [ElementType.Alternater] = At("SpineSafe"),
         [ElementType.Mushroom] = Shared,
         [ElementType.Gift] = Shared,
         [ElementType.Fish] = Shared,

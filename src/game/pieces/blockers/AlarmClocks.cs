@@ -61,6 +61,8 @@ public sealed class CountDownClockCmd(CellModel[] cells, int amount) : PieceComm
 
     public override void Done()
     {
+        foreach (var clock in _clocks)
+            if (clock.subType > 0) ViewOf(clock)?.ShowStillAnim();
         if (_over.Count > 0 && LevelController.current.Alive() is { } level) level.LevelFailState = LevelFailReason.ClockTimeUp;
         base.Done();
     }
@@ -115,5 +117,11 @@ public sealed class CountUpClockCmd(CellModel[] cells, int amount) : PieceComman
     {
         foreach (var clock in _clocks) ViewOf(clock)?.ClockNumber?.Init(clock.subType - amount + amount * step / Steps.Length);
         SoundManager.PlayClockSound(SoundManager.ClockSoundType.ExtraMoves);
+    }
+
+    public override void Done()
+    {
+        foreach (var clock in _clocks) ViewOf(clock)?.ShowStillAnim();
+        base.Done();
     }
 }

@@ -42,6 +42,9 @@ public partial class Element : ItemView
 
     // ---- at rest
 
+    /// <summary>With so many moves left a clock urges.</summary>
+    const int LastMoves = 3;
+
     /// <summary>What it does while nothing happens to it, and whether it does that again and again.</summary>
     (string? Name, bool Loops) Still => element?.type switch
     {
@@ -53,6 +56,7 @@ public partial class Element : ItemView
         ElementType.Button or ElementType.Statue => ($"still_{element.hp}", false),
         ElementType.MiceBox when CellOf(element) is not { mouseState: not MouseState.MouseMoving } => (null, false),
         ElementType.MiceBox => ("still", true),
+        ElementType.Clock when element.subType <= LastMoves => ("hurry", true),
         ElementType.FlyMob when element.hp == 1 => ("stun_A", true),
         ElementType.FlyMob => (Random.Shared.Next(100) > 14 ? "still" : "idle", false),
         ElementType.TrainCarriage => ("still_ce", true),

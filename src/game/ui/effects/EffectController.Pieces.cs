@@ -63,6 +63,8 @@ public sealed partial class EffectController
         [ElementType.MiceBox] = new(static e => SoundManager.ElimMiceBox(e.hp), static e => MiceBoxes[e.hp + 1]),
         [ElementType.Table] = new(null, static _ => "Effects/Particle/Table/Table_eliminate", 3),
         [ElementType.Lamp] = new(null, static _ => "Effects/Particle/Lamp/Lamp_eliminate", 1.5f),
+        [ElementType.Alternater] = new(null, static _ => "Effects/Particle/safe/safe_eliminate", 1.2f),
+        [ElementType.Clock] = new(null, static e => Bricks[e.color]),
         [ElementType.CuckooClock] = new(null, static e => e.hp == 0 ? "Effects/Particle/CuckooClock/CuckooClock_eliminate" : null, 1.5f, 0.18f),
         [ElementType.Statue] = new(null, static e => e.hp is 1 or 2 ? "Effects/Particle/statue/statue_1" : "Effects/Particle/statue/statue_2", 2.1f),
         [ElementType.Telephone] = new(null, static _ => "Effects/Particle/Telephone/Telephone_eliminate", 2.7f),
