@@ -11,7 +11,9 @@ public class RandomBoardTests : StageTest
         f: { element: Fish Red }, F: { element: { type: FireWork, hp: 1 } }, P: { element: { type: PopcornBucket, hp: 3 } },
         L: { element: { type: Lawnmower, color: Red, hp: 3, direction: 3 } }, R: { element: { type: Lawnmower, color: Blue, hp: 3, direction: 1 } },
         C: { element: Climber Red }, J: { element: { type: BubbleNozzle, hp: 101 } },
-        M: { element: { type: MiceBox, hp: 2 }, collection: { type: Mice, direction: 1, rowSpan: 1, colSpan: 1 } }
+        M: { element: { type: MiceBox, hp: 2 }, collection: { type: Mice, direction: 1, rowSpan: 1, colSpan: 1 } },
+        A: { element: { type: Alternater, subType: 1 } }, U: { element: { type: CuckooClock, hp: 2 } }, T: { element: Telephone },
+        D: { element: Jelly, dyeRug: 1 }, K: { element: { type: Clock, color: Blue, subType: 99 } }
         """;
     static readonly string[] Colors = ["Red", "Blue", "Green", "Yellow", "Pink", "Brown"];
 
@@ -22,7 +24,7 @@ public class RandomBoardTests : StageTest
         WqKit.WqRandom.Randomize(seed);
         var (rows, cols) = (Rng.Range(5, 10), Rng.Range(5, 10));
         var symbols = Enumerable.Repeat('.', rows * cols).ToArray();
-        foreach (var symbol in "-s-sWWpcxq" + "fFPLRCJM"[seed % 8])
+        foreach (var symbol in "-s-sWWpcxq" + "fFPLRCJMAUTDK"[seed % 13])
             for (var n = Rng.Range(0, 3); n > 0; n--) symbols[Rng.Range(0, symbols.Length)] = symbol;
         if (seed % 3 == 0) (symbols[Rng.Range(0, cols)], symbols[^Rng.Range(1, cols)]) = ('o', 'i');
         var drawing = string.Join("\n", symbols.Chunk(cols).Select(row => string.Join(' ', row)));

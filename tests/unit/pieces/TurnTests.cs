@@ -6,6 +6,15 @@ namespace PieceTests;
 /// <summary>Blockers that take a turn after every move.</summary>
 public class TurnTests : StageTest
 {
+    readonly IAssetSource[] _content = Assets.MountContent();
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        foreach (var source in _content) Assets.Unmount(source);
+        GC.SuppressFinalize(this);
+    }
+
     const string Legend = """
         S: { element: TrainStation }, C: { element: { type: CuckooClock, hp: 2 } }, c: { element: { type: CuckooClock, hp: 1 } },
         s: { element: Alternater }, o: { element: { type: Alternater, subType: 1 } }, O: { element: { type: Alternater, subType: 1 }, obstacle: Chain Red },
@@ -95,7 +104,6 @@ public class TurnTests : StageTest
     [InlineData(7)]
     public void The_level_is_lost_when_a_clock_rings(int bought)
     {
-        var content = Assets.MountContent();
         Assets.Find<SceneObject>("Pools")!.Clone();
         var board = Board("1 B 9 g b");
         var (level, view) = (LevelController.current!, board.Watch());
@@ -116,6 +124,49 @@ public class TurnTests : StageTest
         }
         Assert.Equal((LevelFailReason.None, LevelPlayStep.Playing), (level.LevelFailState, level.PlayStep));
         Assert.Empty(Errors);
-        foreach (var source in content) Assets.Unmount(source);
+    }
+
+    /// <summary>What is seen over two moves, and that it comes to rest after each.</summary>
+    [Theory]
+    [InlineData("s y b g b", "safe_still safe_open safe_still safe_close safe_still")]
+    [InlineData("c y b g b", "still close still")]
+    [InlineData("t v b g b", "still_2 strike_2 still_1 strike_1 still_2")]
+    [InlineData("A y b g b", "still change still change still")]
+    [InlineData("G y b g b", "still explode bomb still explode bomb still")]
+    [InlineData("y y b g b\ny b g b y\nu b y g y", "still_2 close still_1 open still_2")]
+    public void Their_turns_are_seen(string drawing, string expected)
+    {
+        Assets.Find<SceneObject>("Pools")!.Clone();
+        var board = Board(drawing);
+        var view = board.Watch();
+        var cell = board[1, 0];
+        var skeleton = (view.GetCurtain(cell.curtain) ?? (ItemView?)view.GetElement(cell.element))!.anim!;
+        var seen = new List<string> { skeleton.Current()!.Animation };
+        for (var round = 0; round < 2; round++)
+        {
+            PlayedBoard.Engine.round.isSwapDoneThisRound = true;
+            PlayedBoard.Engine.isStable = false;
+            for (var i = 0; i < 150; i++)
+            {
+                Step();
+                if (skeleton.Current()?.Animation is { } now && now != seen[^1]) seen.Add(now);
+            }
+        }
+        Assert.Equal(expected, string.Join(' ', seen));
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void Nobody_calls_before_the_level_has_begun()
+    {
+        Assets.Find<SceneObject>("Pools")!.Clone();
+        var board = Board("t v b g b");
+        var level = LevelController.current!;
+        level.PlayStep = LevelPlayStep.Start;
+        var skeleton = board.Watch().GetElement(board[1, 0].element)!.anim!;
+        Assert.Equal("still_1", skeleton.Current()!.Animation);
+        level.LevelDoStart();
+        board.Settle();
+        Assert.Equal("still_2", skeleton.Current()!.Animation);
     }
 }

@@ -33,6 +33,9 @@ public sealed partial class Grid : Component
         foreach (var view in _items.Values)
             if (view != null) view.GiveBack();
         _items.Clear();
+        _jams.Clear();
+        _dyeRugs.Clear();
+        _roadNodeViews.Clear();
     }
 
     // ---- layers and depth

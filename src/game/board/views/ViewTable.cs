@@ -21,7 +21,20 @@ sealed class ViewTable<TModel, TView>(Grid grid, GridHolderType layer) where TMo
     public bool Remove(TModel? model, bool destroy)
     {
         if (model == null || !_views.Remove(model, out var view)) return false;
-        if (destroy) view.Alive()?.Object.Destroy();
+        if (destroy) GiveBack(view);
         return true;
+    }
+
+    /// <summary>The level ends.</summary>
+    public void Clear()
+    {
+        foreach (var view in _views.Values) GiveBack(view);
+        _views.Clear();
+    }
+
+    /// <summary>What a view was made around returns to its pool.</summary>
+    static void GiveBack(TView view)
+    {
+        if (view != null) AssetUtility.PoolDestroy(view.Object, 0, true);
     }
 }

@@ -6,7 +6,7 @@ public sealed class CountDownClockCmd(CellModel[] cells, int amount) : PieceComm
     const float BeginTime = 0.1f, ChangeTime = 0.7f, RingTime = 1;
 
     readonly ElementModel[] _clocks = [.. cells.Select(static c => c.element!)];
-    List<ElementModel> _over = [];
+    readonly List<ElementModel> _over = [];
     float _left = BeginTime;
     int _step;
 
@@ -42,8 +42,8 @@ public sealed class CountDownClockCmd(CellModel[] cells, int amount) : PieceComm
             if (clock.subType + amount <= 0 && LevelRobot.IsSimulating) continue;
             clock.subType += amount;
             ViewOf(clock)?.ClockNumber?.Change(clock.subType);
+            if (clock.subType <= 0) _over.Add(clock);
         }
-        _over = [.. _clocks.Where(static c => c.subType <= 0)];
         SoundManager.PlayClockSound(SoundManager.ClockSoundType.Countdown);
     }
 
