@@ -53,7 +53,7 @@ public static partial class AssetUtility
 
     public static JamView CreateJamView(CellModel cellModel, bool mask)
     {
-        var inner = Inner("Level/Additions/SpineAddition", "Jam");
+        var inner = Inner("Level/Additions/SpineJam", "Jam");
         var view = Holder("Jam", cellModel.pos, inner).Add<JamView>();
         view.model = cellModel;
         view.UpdateSkin(!cellModel.HasDyeRug ? "Jam_1" : Random.Shared.NextSingle() > 0.5f ? "Jam_2" : "Jam_3");

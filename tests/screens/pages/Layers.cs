@@ -15,6 +15,7 @@ static class Layers
         H: { addition: Honey }
         d: { element: Jelly, addition: Cloud }
         D: { addition: { type: Cloud, hp: 2 } }
+        C: { addition: { type: Cloud, hp: 3 } }
         E: { addition: { type: Cloud, hp: 1 } }
         R: { addition: { type: Cloud, hp: 1 }, roadNode: { entrySide: 8, exitSide: 16 } }
         1: { addition: IceLayer }
@@ -23,9 +24,10 @@ static class Layers
         4: { addition: { type: Tiles, hp: 2 } }
         5: { addition: { type: Tiles, hp: 3 } }
         j: { element: Jelly, Jam: true }
+        e: { element: Jelly Blue, Jam: true }
         m: { Jam: true }
         J: { element: JamJar }
-        K: { element: HoneyJar }
+        K: { element: { type: HoneyJar, subType: 1 } }
         L: { element: { type: HoneyJar, subType: 2 } }
         A: { element: { type: AntiqueBox, hp: 1 }, collection: { type: Antique, direction: 1, rowSpan: 1, colSpan: 1 } }
         M: { element: { type: MiceBox, hp: 1 }, collection: { type: Mice, direction: 1, rowSpan: 1, colSpan: 1 } }
@@ -59,8 +61,8 @@ static class Layers
     static void LayersAtRest(Page page) => Show(page, """
         . . . . . . . . . .
         I i U T t h d j j J
-        2 1 5 4 3 H D m m K
-        I I U U t H E m j L
+        2 1 5 4 3 H C m m K
+        I I U U t H D m j L
         i i T t t h R . . .
         """, size: 2.8f);
 
@@ -70,11 +72,11 @@ static class Layers
     {
         var level = Show(page, """
             . . . . . . . .
-            I i U T t h d .
-            2 1 5 4 3 H D .
+            I i U T t h D C
+            2 1 5 4 3 H E R
             . . . . . . . .
             """, "Tiles: 20", 2.5f);
-        Hit(level, (2, 0), (2, 1), (2, 2), (2, 3), (2, 4), (2, 5), (2, 6), (1, 0), (1, 1), (1, 2), (1, 3), (1, 4), (1, 5), (1, 6));
+        Hit(level, (2, 0), (2, 1), (2, 2), (2, 3), (2, 4), (2, 5), (2, 6), (1, 0), (1, 1), (1, 2), (1, 3), (1, 4), (1, 5), (1, 6), (1, 7), (2, 7));
         page.Film("moments", 12, 0.9, 3);
     }
 
@@ -99,17 +101,16 @@ static class Layers
     {
         var level = Show(page, """
             r b g b g b r b g
-            b g r J r g b r b
-            r b b r j b r g r
+            b g r J r g r b r
+            r b b r J b r g r
             b r g b r r b b g
-            r b r b j j r g r
-            b r g r m j b r b
-            """, "Jam: 40", size: 3.4f);
-        Hit(level, (4, 3), (4, 3), (4, 3));
-        page.Film("jar", 12, 1.9, 3);
-        page.Pass(2);
-        Boards.Swap(level, 2, 3, 3, 3);
+            r b g e y g r g r
+            b r b r e e b r b
+            """, "Jam: 40", 3.4f);
+        Boards.Swap(level, 0, 2, 1, 2);
         page.Film("match", 12, 1.2, 3);
+        Hit(level, (4, 3), (4, 3), (4, 3), (3, 4), (3, 4), (3, 4));
+        page.Film("jar", 12, 1.9, 3);
     }
 
     /// <summary>Toys under ice and tiles, an antique and a mouse in their boxes.</summary>
@@ -148,6 +149,7 @@ static class Layers
         foreach (var cell in new ActiveCellWalk(level.level!.currGrid!))
             while (cell.addition is { } cover) Engine.Instance.CrushAddition(cover, true);
         Hit(level, (3, 8));
+        level.PlayCollectionAnim(level.level!.currGrid!.collections.Find(static c => c.type == CollectionType.Mice)!);
         page.Film("light", 24, 3.2, 4);
     }
 }

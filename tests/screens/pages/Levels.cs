@@ -88,6 +88,19 @@ static class Levels
         page.Film("flight", 16, 3);
     }
 
+    /// <summary>A toy horse has lost its tiles, and flies to the bar.</summary>
+    [Page(Width = 1920, Height = 1080)]
+    static void LevelUncovers(Page page)
+    {
+        Open(page, 18);
+        page.Pass(6);
+        page.Shoot("covered");
+        foreach (var cell in new ActiveCellWalk(Level.level!.currGrid!))
+            while (cell is { addition: { } cover, collectionModel: not null }) Engine.Instance.CrushAddition(cover, true);
+        Engine.Instance.isStable = false;
+        page.Film("light", 16, 2.9);
+    }
+
     /// <summary>Praise, settings, and the end of a level that is won.</summary>
     static void Feedback(Page page)
     {

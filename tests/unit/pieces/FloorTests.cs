@@ -8,7 +8,7 @@ public class FloorTests : StageTest
 {
     const string Legend = """
         S: { element: TrainStation }, i: { addition: IceLayer }, h: { addition: Honey }, W: { element: Waffle }, w: { element: Waffle, addition: Honey },
-        H: { element: HoneyJar }, V: { element: { type: HoneyJar, subType: 2 } }, J: { element: JamJar }, j: { Jam: true },
+        H: { element: { type: HoneyJar, subType: 1 } }, V: { element: { type: HoneyJar, subType: 2 } }, J: { element: JamJar }, j: { Jam: true },
         1: { element: Jelly Red, Jam: true }, 2: { element: Jelly Blue, Jam: true }, 3: { element: Jelly Yellow, Jam: true },
         x: { element: Jelly Blue, obstacle: Pretzel }, X: { element: Jelly Blue, obstacle: Pretzel, Jam: true },
         D: { element: Jelly Blue, addition: Tiles, collection: { type: ToyDuck, direction: 1, rowSpan: 1, colSpan: 4 } }, t: { element: Jelly Red, addition: Tiles },

@@ -6,8 +6,6 @@ public sealed class SplashHoneyCmd(int row, int col, HoneyJarType type) : BaseCo
     const float CellsPerSecond = 8, LeastTime = 0.4f;
 
     readonly Engine _engine = Engine.Instance;
-
-    /// <summary>A jar that names no way looks like one that splashes along its row.</summary>
     readonly bool _isVertical = type == HoneyJarType.Vertical;
 
     float _time;

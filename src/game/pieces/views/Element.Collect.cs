@@ -46,7 +46,8 @@ public partial class Element
     const float Apart = 0.06f;
     static (long Frame, int Count) _leaving;
 
-    static float NextTurn()
+    /// <summary>Seconds until the next one may set out.</summary>
+    internal static float NextTurn()
     {
         _leaving = (Clock.Frame, _leaving.Frame == Clock.Frame ? _leaving.Count + 1 : 0);
         return _leaving.Count * Apart;

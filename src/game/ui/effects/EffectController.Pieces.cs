@@ -129,6 +129,7 @@ public sealed partial class EffectController
             AdditionType.IceLayer => "Effects/Particle/ice_layer/ice_layer_break",
             AdditionType.Tiles => "Effects/Particle/Floor/Floor_eliminate",
             AdditionType.Honey => "Effects/Particle/honey/honey_break",
+            AdditionType.Cloud => "Effects/Particle/dust/dust_break",
             _ => null,
         };
         if (path != null) ShowEffectAndDestroy(path, PlaceOf(view));
@@ -157,6 +158,7 @@ public sealed partial class EffectController
         {
             if (ShowEffectAndDestroy("Level/Effect/HoneyExplode", new(col, row, 0), duration: 1.08f, scale: 0.61f, rotation: angle) is not { } half) continue;
             half.ShowSpineAnim("honey_jar_horizontal", false);
+            GridMask.MaskObject(half, true);
             half.LocalScale = half.LocalScale with { X = side * MathF.Abs(half.LocalScale.X) };
         }
     }

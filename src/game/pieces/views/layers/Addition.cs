@@ -33,7 +33,7 @@ public class Addition : ItemView
     {
         AdditionType.IceLayer => $"IceLayer_{model.hp}",
         AdditionType.Honey => CellOf(model)?.dyeRug != null ? "Honey1" : "Honey2",
-        AdditionType.Cloud => model.hp == 2 ? "dust_Two" : CellOf(model) is { HasRoadNode: true } ? "dust_Road" : "dust_blank",
+        AdditionType.Cloud => model.hp switch { 3 => "dust_Three", 2 => "dust_Two", _ => CellOf(model) is { HasRoadNode: true } ? "dust_Road" : "dust_blank" },
         AdditionType.Tiles => $"FloorLayer_{model.hp}",
         _ => null,
     }, animName, loop, startTime);
@@ -98,7 +98,12 @@ public class Addition : ItemView
         if (AssetUtility.CreateFlyingTargetByTargetModel(target, null) is not { } flying) return false;
         if (addition is { type: AdditionType.Tiles } tiles) flying.Get<Addition>()?.SetAnimSkin($"FloorLayer_{tiles.hp + 1}", "FloorLayer_fly");
         flying.Position = Object.Position;
-        effects.ItemFlyToTargetByAnimCurve(flying, index, false, 0, EffectController.CURVE_ITEM_FLY, null, true, true);
+        var carried = target.Carry();
+        flying.RunActions(new WqDelayTime(Element.NextTurn()), new WqCallFunc(() =>
+        {
+            if (carried) target.PutDown();
+            effects.ItemFlyToTargetByAnimCurve(flying, index, false, 0, EffectController.CURVE_ITEM_FLY, null, true, true);
+        }));
         return true;
     }
 }

@@ -31,6 +31,8 @@ public sealed class Collection : Component
         var target = targetIndex >= 0 ? LevelController.current!.level!.targets[targetIndex] : null;
         var carried = target?.Carry() == true;
         Object.SetActive(true);
+        // Mice and antiques may have come a long way since they were hidden.
+        if (!IsToy) TransformUtil.SetPositionXY(Object, model.col, model.row);
         GridMask.MaskObject(Object, false);
         effects.Lift(Object);
         effects.ShowOverBars(IsToy ? "Effects/Particle/target/target_flying_xin" : "Effects/Particle/target/target_flying", Object.Position, 2);
