@@ -7,7 +7,7 @@ public class MixedBoardTests : StageTest
 {
     /// <summary>Three kinds of all that levels hold, mixed at random. A game that fails goes the same way each time; GAMES=5000 plays more of them.</summary>
     [Fact]
-    public void Whatever_is_mixed_no_board_hangs_loses_a_piece_or_stays_locked() => PlayMany(200, game => PlayMixed(game, seen: false).Fault);
+    public void Whatever_is_mixed_no_board_hangs_loses_a_piece_or_stays_locked() => PlayMany(400, game => PlayMixed(game, seen: false).Fault);
 
     /// <summary>Views tell the rules nothing, and draw from another chance.</summary>
     [Fact]
@@ -59,12 +59,27 @@ public class MixedBoardTests : StageTest
                 Assert.Empty(Errors);
                 course += $"\n\n{board}";
             }
+            if (!seen && LevelController.current!.PlayStep == LevelPlayStep.Playing) Win(board);
             return (course, null);
         }
         catch (Exception e)
         {
             return (course, $"{course}\n\n{e.Message}");
         }
+    }
+
+    /// <summary>The moves that are left turn into bombs, and when all have gone off the level ends.</summary>
+    void Win(PlayedBoard board)
+    {
+        var ended = false;
+        LevelController.current!.Ended += _ => ended = true;
+        board.Level.CheatWin();
+        board.Level.moves = 5;
+        if (!Act(board)) return;
+        PlayedBoard.Until(() => ended, 120);
+        CheckLocks(board);
+        CheckLayers(board);
+        Assert.Empty(Errors);
     }
 
     /// <summary>Pieces that match turn into others, notes leave the board, and cotton candy swallows bombs. All else stays until it dies.</summary>
@@ -124,20 +139,25 @@ public class MixedBoardTests : StageTest
         }
     }
 
-    /// <summary>Swaps two pieces, sometimes special ones that weren't there before, or uses a booster.</summary>
+    static readonly PropsType[] Boosters = [PropsType.Spoon, PropsType.Cross, PropsType.ColorBomb];
+
+    /// <summary>Swaps two pieces, sometimes special ones that weren't there before, taps one, or uses a booster.</summary>
     static bool Act(PlayedBoard board)
     {
-        if (PlayedBoard.Engine.GetRandomSwapablePairs(board.Grid, board.Grid.activeRange) is not { } pair) return false;
-        var way = Rng.Value;
-        if (way < 0.1f && Engine.GetActiveCells(board.Grid, static cell => cell.CanUseProp(PropsType.Spoon), true, 1) is [{ } struck])
-            PlayedBoard.Engine.UseProps(PropsType.Spoon, struck);
-        else
+        var (engine, grid, way) = (PlayedBoard.Engine, board.Grid, Rng.Value);
+        var booster = Boosters[Rng.Range(0, Boosters.Length)];
+        if (way < 0.15f && Engine.GetActiveCells(grid, cell => cell.CanUseProp(booster), true, 1) is [{ } struck]) engine.UseProps(booster, struck);
+        else if (way < 0.25f && Engine.GetActiveCells(grid, static cell => cell.HasTriggerableBomb, true, 1) is [{ } tapped]) engine.TriggerBombByClick(tapped);
+        else if (engine.GetRandomSwapablePairs(grid, grid.activeRange) is { } pair)
         {
-            if (way < 0.4f)
+            if (way > 0.7f)
                 foreach (var cell in new[] { pair.activeCell, pair.passiveCell })
-                    if (cell is { obstacle: null, element: { isJelly: true } jelly }) PlayedBoard.Engine.ReplaceElement(jelly, ElementModel.CreateBomb((BombType)Rng.Range(1, 5), ElementColor.None));
+                    if (cell is { obstacle: null, element: { isJelly: true } jelly }) engine.ReplaceElement(jelly, ElementModel.CreateBomb(Bombs[Rng.Range(0, Bombs.Length)], ElementColor.None));
             board.Swap(pair.activeCell.row, pair.activeCell.col, pair.passiveCell.row, pair.passiveCell.col);
         }
+        else return false;
         return true;
     }
+
+    static readonly BombType[] Bombs = [BombType.Horizontal, BombType.Vertical, BombType.Square, BombType.Cross, BombType.Color];
 }
