@@ -69,7 +69,7 @@ static class Movers
     [Page(Width = 1920, Height = 1700)]
     static void Balloons(Page page)
     {
-        Show(page, """
+        var level = Show(page, """
             g 1 g b r y i
             b g b 2 g g -
             y r r 3 2 y o
@@ -81,6 +81,9 @@ static class Movers
         Engine.Instance.round.isSwapDoneThisRound = true;
         Engine.Instance.isStable = false;
         page.Film("rise", 16, 1.2);
+        foreach (var (row, col) in (ReadOnlySpan<(int, int)>)[(4, 3), (3, 3), (2, 2)]) Engine.Instance.EliminateCell(level.level!.currGrid![row, col], ElimSource.Match);
+        Engine.Instance.isStable = false;
+        page.Film("burst", 12, 2.2);
     }
 
     /// <summary>One nozzle is ready and blows; the others show how many hits they still need.</summary>

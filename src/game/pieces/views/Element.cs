@@ -55,7 +55,7 @@ public partial class Element : ItemView
         ElementType.PopcornBucket when element.triggerCD <= 0 => ("still_3", true),
         ElementType.Button or ElementType.Statue => ($"still_{element.hp}", false),
         ElementType.MiceBox when CellOf(element) is not { mouseState: not MouseState.MouseMoving } => (null, false),
-        ElementType.MiceBox => ("still", true),
+        ElementType.MiceBox => ("still", Holds(element, CollectionType.Mice)),
         ElementType.Clock when element.subType <= LastMoves => ("hurry", true),
         ElementType.FlyMob when element.hp == 1 => ("stun_A", true),
         ElementType.FlyMob => (Random.Shared.Next(100) > 14 ? "still" : "idle", false),

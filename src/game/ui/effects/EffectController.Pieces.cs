@@ -28,6 +28,7 @@ public sealed partial class EffectController
     {
         [ElementType.Jelly] = Jelly,
         [ElementType.MarkedJelly] = Jelly,
+        [ElementType.Climber] = Jelly,
         [ElementType.Key] = new(static _ => SoundManager.PlaySoundDoorAndKey(SoundManager.DoorAndKeySoundType.ClearKey, 0), static e => Bricks[e.color]),
         [ElementType.CupCake] = Teacup,
         [ElementType.Lock] = Teacup with { Path = static e => Locks[e.color] },

@@ -7,20 +7,21 @@ public sealed class OutBubbleNozzle : ItemView
 {
     const float BlowAfter = 0.1f, BlowTime = 0.3f, Small = 0.1f;
 
+    /// <summary>It leans over the frame, as there is little room beside large boards.</summary>
+    const float OverFrame = 0.25f;
+
     public OutBubbleNozzleModel nozzle => (OutBubbleNozzleModel)model;
 
     public override void UpdateHolder(Grid grid) => HangInto(grid, GridHolderType.OutElements);
 
     /// <summary>It is drawn blowing upwards.</summary>
-    public override void UpdateView() => Object.LocalAngles = new(0, 0, DirectionUtil.v2ToDir(nozzle.direction) switch
+    public override void UpdateView()
     {
-        Direction.Down => 180,
-        Direction.Left => 90,
-        Direction.Right => 270,
-        _ => 0,
-    });
+        PlaceAt(new Vector2(col, row) + nozzle.direction * OverFrame);
+        Object.LocalAngles = new(0, 0, DirectionUtil.v2ToDir(nozzle.direction) switch { Direction.Down => 180, Direction.Left => 90, Direction.Right => 270, _ => 0 });
+    }
 
-    /// <summary>A bubble comes out of its mouth, and is one cell farther at the end.</summary>
+    /// <summary>A bubble comes out of its mouth, and flies into the cell before it.</summary>
     public void ShowPopAnim()
     {
         ShowAnim("launch");
@@ -29,7 +30,7 @@ public sealed class OutBubbleNozzle : ItemView
         var size = bubble.LocalScale.X;
         bubble.SetParent(Object, keepWorld: false);
         (bubble.LocalPosition, bubble.LocalScale) = (new(0, 0, -0.01f), new(size * Small, size * Small, 1));
-        bubble.RunActions(new WqDelayTime(BlowAfter), new WqSpawn(new WqMoveTo(BlowTime, new(0, 1, -0.01f)), new WqScaleTo(BlowTime, size)), new WqDestroy(0));
+        bubble.RunActions(new WqDelayTime(BlowAfter), new WqSpawn(new WqMoveTo(BlowTime, new(0, 1 - OverFrame, -0.01f)), new WqScaleTo(BlowTime, size)), new WqDestroy(0));
         EffectController.current?.ShowEffectAndDestroy("Effects/Particle/Bubble/bubble_flying", Vector3.Zero, duration: BlowAfter + BlowTime, parent: bubble);
     }
 }
