@@ -1,38 +1,168 @@
+using System.Collections;
+using WqKit;
+
 namespace Brisklume;
 
-/// <summary>Loads the current map and owns its areas. So far the map is a quiet garden, where nothing takes time to load.</summary>
-[Unbuilt("the areas, objects and characters of the maps")]
+/// <summary>The loaded map with all that is on it. It knows whose house is shown, lets things move, and answers clicks.</summary>
+[Unbuilt("characters, their places, animals, and the scenes that clicks begin")]
 public sealed class MapManager : Component
 {
-    public static MapManager? instance { get; private set; }
+    public const string MAP_OBJECT_ON_CLICK = "MAP_OBJECT_ON_CLICK";
+
+    /// <summary>Real seconds of work in one frame, so that loading screens go on moving.</summary>
+    const double Slice = 0.08;
+
+    public static MapManager? Current { get; private set; }
+
+    /// <summary>How far the camera goes.</summary>
+    public ViewSize viewSize = new();
+
+    /// <summary>The place on the floor at which it is first looked.</summary>
+    public Vector3 entrance;
+
+    readonly Dictionary<string, MapObject> _objects = [];
+    bool _init, _pause;
+    long _pauseAskedAt = -1;
 
     /// <summary>From 0 to 1; 1.01 when everything has loaded.</summary>
-    public float progress { get; private set; }
+    public float LoadResouceProgress { get; private set; }
 
-    public IReadOnlyDictionary<string, MapArea> mapArea { get; } = new Dictionary<string, MapArea>();
+    public IReadOnlyDictionary<string, MapArea> mapArea => _areas;
+    readonly Dictionary<string, MapArea> _areas = [];
+
+    public IReadOnlyDictionary<string, MapObject> MapObjects => _objects;
 
     public static bool AreaResourceIsDownloaded => true;
 
-    protected override void OnCreate() => instance = this;
-
-    protected override void OnUpdate()
+    /// <summary>Whose house is shown.</summary>
+    public UserModel? User
     {
-        if (progress > 1) return;
-        progress = 1.01f;
-        // Behind the loading screen, the last part of the bar is the map's own.
-        if (LoadingTips.Instance.Alive() is { isLoading: true } screen) screen.SetProgress(1);
-        VuzEnvController.current.Alive()?.OnMapLoadFinished();
+        get => field ?? GameManager.Instance?.User;
+        set
+        {
+            if (ReferenceEquals(field, value)) return;
+            field = value;
+            UpdateViews();
+        }
+    }
+
+    public bool IsSelfMap => User is { CurrUser: true };
+
+    public MapCamera? mapCamera
+    {
+        get;
+        set
+        {
+            field = value;
+            value?.viewSize = viewSize;
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        if (Current.Alive() is { } other && !ReferenceEquals(other, this))
+        {
+            WqDebug.LogError("There is a map already");
+            Object.Destroy();
+            return;
+        }
+        Current = this;
+        EventManager.RegisterEvent<string>(TaskInfo.FinishTaskEvent, OnTaskFinished);
     }
 
     protected override void OnDestroy()
     {
-        if (ReferenceEquals(instance, this)) instance = null;
+        EventManager.UnregisterEvent<string>(TaskInfo.FinishTaskEvent, OnTaskFinished);
+        if (ReferenceEquals(Current, this)) Current = null;
     }
-}
 
-[Unbuilt("an area's look and its objects")]
-public sealed class MapArea
-{
-    /// <summary>Leaving the map, an open area parks its view in the game manager's object cache.</summary>
-    public void CashGameObject() { }
+    void OnTaskFinished(string task) => UpdateViews();
+
+    // ---- loading
+
+    /// <summary>Brings in the areas, and then what each thing wears.</summary>
+    public IEnumerator LoadResouce(Action<float> progress, Action? finished)
+    {
+        LoadResouceProgress = 0;
+        var since = Clock.RealTime;
+        var all = AreaConfig.Current.items;
+        var map = GameManager.Instance!.User!.CurrentMap.ToString();
+        foreach (var item in all.Where(area => area.MapType == map))
+        {
+            var area = _areas[item.id] = new(item, this);
+            area.LoadResource(false);
+            area.LoadData();
+            LoadResouceProgress = _areas.Count * 0.4f / all.Count;
+            if (IsTimeUp()) yield return null;
+        }
+        var dressed = 0;
+        foreach (var thing in _objects.Values.ToArray())
+        {
+            thing.RecoverSkin();
+            LoadResouceProgress = 0.4f + ++dressed * 0.58f / _objects.Count;
+            if (IsTimeUp()) yield return null;
+        }
+        yield return null;
+        LoadResouceProgress = 1.01f;
+        progress(LoadResouceProgress);
+        finished?.Invoke();
+
+        bool IsTimeUp()
+        {
+            if (Clock.RealTime - since <= Slice) return false;
+            since = Clock.RealTime;
+            progress(LoadResouceProgress);
+            return true;
+        }
+    }
+
+    /// <summary>Takes note of the things below an object.</summary>
+    public void LoadDataOfGameObject(SceneObject below)
+    {
+        foreach (var thing in below.GetAllInChildren<MapObject>(true))
+            if (!_objects.TryAdd(thing.id, thing)) WqDebug.LogError($"[MapManager]LoadDataOfGameObject: more than one MapObject = {thing.id}");
+    }
+
+    /// <summary>Once, when the map is to be seen.</summary>
+    public void Init()
+    {
+        if (_init) return;
+        UpdateViews();
+        mapCamera?.ViewPosition(MapSpace.ToWorld(entrance));
+        _init = true;
+    }
+
+    public void UpdateViews()
+    {
+        foreach (var area in _areas.Values) area.LoadResource(true);
+        foreach (var thing in _objects.Values) thing.RecoverSkin();
+    }
+
+    // ---- life
+
+    public bool IsPause => _pause;
+
+    /// <summary>It is done in the next frame, but never during a scene that has taken over the map.</summary>
+    public void SetPause(bool pause) => (_pause, _pauseAskedAt) = (pause, Clock.Frame);
+
+    protected override void OnUpdate()
+    {
+        if (!_init) return;
+        if (_pauseAskedAt >= 0 && _pauseAskedAt < Clock.Frame && CutsceneManager.Current?.Has(CutsceneStartType.Block) != true)
+        {
+            _pauseAskedAt = -1;
+            foreach (var thing in _objects.Values) thing.PauseOrResume(_pause);
+        }
+        foreach (var thing in _objects.Values)
+            if (thing.Object.ActiveSelf) thing.Step();
+    }
+
+    public void ClickObject(string id)
+    {
+        if (IsPause || CutsceneManager.Current?.Has(CutsceneStartType.Block) == true) return;
+        EventManager.ExecuteEvent(MAP_OBJECT_ON_CLICK, id);
+    }
+
+    /// <summary>The player touched the map without moving it.</summary>
+    public void ShootingMap(Vector2 screen) { }
 }

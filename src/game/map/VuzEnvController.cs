@@ -4,31 +4,47 @@ namespace Brisklume;
 
 public enum VuzEnvStatus { None, Normal, Task, Editer, Cutscene, Visit, CharacterInfo, Social, BeachPartyMap }
 
-/// <summary>Owns the map scene: what may be seen and touched there.</summary>
-[Unbuilt("the map's statuses, its interface, visits and story")]
-public sealed class VuzEnvController : Component
+/// <summary>Owns the map scene: which map there is, and what may be seen and touched on it.</summary>
+[Unbuilt("visits to other players")]
+public sealed partial class VuzEnvController : Component
 {
+    /// <summary>Raised with the new status.</summary>
+    public const string StatusUpdateEvent = "VuzEnvControllerStatusUpdateEvent";
+    public const string InitFinishedEvent = "VuzEnvControllerInitFinishedEvent";
+
+    /// <summary>What the counters above the map show: all that the player owns, and at the beach no stars.</summary>
+    static readonly UserInfoParams Counters = new() { showHeart = true, showHeartPlus = true, showGold = true, showGoldPlus = true, showStar = true },
+        BeachCounters = new() { showHeart = true, showHeartPlus = true, showGold = true, showGoldPlus = true };
+
     public static VuzEnvController? current { get; private set; }
 
     /// <summary>The map's own interface, hidden while the start screen is still above it.</summary>
-    public Canvas uiRoot;
-    public Camera? mapCamera;
+    public Canvas uiRoot = null!;
+    public MapCamera mapCamera = null!;
 
-    /// <summary>Raised with the new status.</summary>
-    public const string StatusUpdateEvent = "VuzEnvControllerStatusUpdateEvent";
+    string _editerSkinId = "";
 
-    /// <summary>The map shows all that the player owns.</summary>
-    static readonly UserInfoParams Counters = new() { showHeart = true, showHeartPlus = true, showGold = true, showGoldPlus = true, showStar = true };
+    public VuzEnvStatus LastStatus { get; private set; }
 
     public VuzEnvStatus Status
     {
         get;
         set
         {
-            field = value;
+            (LastStatus, field) = (field, value);
+            UserInfo.Current.Alive()?.SetBase(value switch
+            {
+                VuzEnvStatus.Cutscene or VuzEnvStatus.Visit => null,
+                VuzEnvStatus.BeachPartyMap => BeachCounters,
+                _ => Counters,
+            });
+            UpdateOperable();
             EventManager.ExecuteEvent(StatusUpdateEvent, value);
         }
     }
+
+    /// <summary>The map whose way in the newest task has opened, until it was shown.</summary>
+    public string newOpenMap { get; set; } = "";
 
     public bool IsVisitAction => false;
 
@@ -40,19 +56,55 @@ public sealed class VuzEnvController : Component
     protected override void OnCreate()
     {
         current = this;
+        EventManager.RegisterEvent(UIBoxOverlay.UIBoxOverlayInfoChangedEvent, OnBoxesChanged);
+        EventManager.RegisterEvent<string>(TaskInfo.NewTaskEvent, OnNewTaskEvent);
+        StartRoutine(LoadMap(first: true, OnMapLoadFinished));
         InitScene(false);
     }
 
     protected override void OnDestroy()
     {
+        EventManager.UnregisterEvent(UIBoxOverlay.UIBoxOverlayInfoChangedEvent, OnBoxesChanged);
+        EventManager.UnregisterEvent<string>(TaskInfo.NewTaskEvent, OnNewTaskEvent);
         if (ReferenceEquals(current, this)) current = null;
     }
 
-    /// <summary>Beneath the start screen the map waits until the player comes.</summary>
-    public void OnMapLoadFinished()
+    void OnBoxesChanged()
     {
-        if (GameManager.Instance is { isLauncherScene: true }) Scenes.SetActive(Object.Scene!);
-        else InitScene(true);
+        if (GameManager.Instance is { IsActiveMapScene: true }) UpdateOperable();
+    }
+
+    void OnNewTaskEvent(string task)
+    {
+        if (AreaConfig.Current.mapEntrance.Values.FirstOrDefault(area => area.activeTask == task) is { } area) newOpenMap = area.MapType;
+    }
+
+    /// <summary>The choice among the looks of a thing has opened, or with an empty id closed.</summary>
+    public void UpdateEditerSkin(string skinId)
+    {
+        _editerSkinId = skinId;
+        UpdateOperable();
+    }
+
+    /// <summary>Whether the player may move the map, and whether it lives.</summary>
+    public void UpdateOperable()
+    {
+        var free = Status is VuzEnvStatus.Normal or VuzEnvStatus.Visit or VuzEnvStatus.BeachPartyMap || Status == VuzEnvStatus.Editer && _editerSkinId == "";
+        mapCamera.Operable = free && !UIBoxOverlay.HasBox && CutsceneManager.Current?.Has(CutsceneStartType.Block) != true && TutorialManager.Current?.CurrTutorial == null;
+        _mapManager.Alive()?.SetPause(Status is not (VuzEnvStatus.Normal or VuzEnvStatus.BeachPartyMap) || UIBoxOverlay.HasBox);
+    }
+
+    /// <summary>Beneath the start screen the map waits until the player comes.</summary>
+    void OnMapLoadFinished()
+    {
+        var below = GameManager.Instance is { isLauncherScene: true };
+        if (below) Scenes.SetActive(Object.Scene!);
+        else
+        {
+            InitScene(true);
+            GameServerHelper.Instance.Alive()?.GetFriendList();
+        }
+        MailManager.current.RequestMailList(below);
     }
 
     /// <summary>Shows or hides the map; shown, it begins.</summary>
@@ -60,19 +112,18 @@ public sealed class VuzEnvController : Component
     {
         uiRoot.Object.SetActive(show);
         // The start screen has a camera of its own, and would hide all that this one draws.
-        if (mapCamera != null) mapCamera.Enabled = show || GameManager.Instance is not { isLauncherScene: true };
+        mapCamera.camera.Enabled = show || GameManager.Instance is not { isLauncherScene: true };
         if (!show) return;
-        Status = VuzEnvStatus.Normal;
+        var map = Player!.CurrentMap;
+        Status = map == MapType.BeachParty ? VuzEnvStatus.BeachPartyMap : VuzEnvStatus.Normal;
         UIManager.Instance!.SetCanvas(uiRoot);
-        UserInfo.Current?.SetBase(Counters);
-        SoundManager.PlayMapBGM(MapType.House);
+        SoundManager.PlayMapBGM(map);
+        _mapManager.Alive()?.Init();
+        EventManager.ExecuteEvent(InitFinishedEvent);
         OrderActionManager.RegisterAction(new OrderActionFacebookConnectAward());
         OrderActionManager.RegisterAction(new OrderActionPurchaseNotice());
         OrderActionManager.RegisterAction(new OrderActionUserSyncChoose());
         OrderActionManager.RegisterAction(new OrderActionUnlockProp());
         OrderActionManager.RegisterAction(new OrderActionBonusLevel());
     }
-
-    public void OnLoadingFinishedBeforeAnim(bool fromLauncher) => EventManager.ExecuteEvent("BeforeEnterMapAnimEvent");
-    public void OnLoadingFinished() => EventManager.ExecuteEvent("AfterEnterMapAnimEvent");
 }

@@ -128,7 +128,7 @@ public sealed partial class GameManager
 
     void ParkMapViews()
     {
-        if (LastSceneType != SceneType.MapScene || MapManager.instance.Alive() is not { } map) return;
+        if (LastSceneType != SceneType.MapScene || MapManager.Current.Alive() is not { } map) return;
         foreach (var area in map.mapArea.Values) area.CashGameObject();
     }
 

@@ -154,10 +154,10 @@ public sealed class Launcher : Component
         yield return null;
         while (true)
         {
-            if (MapManager.instance.Alive() is { } map)
+            if (MapManager.Current.Alive() is { } map)
             {
-                if (map.progress > 1) break;
-                loadingTips.SetValueTween(0.25f + 0.75f * map.progress);
+                if (map.LoadResouceProgress > 1) break;
+                loadingTips.SetValueTween(0.25f + 0.75f * map.LoadResouceProgress);
             }
             yield return null;
         }

@@ -17,6 +17,9 @@ sealed class MapSheets : Kind
     public override string Folder => "maps";
     public override string Extension => ".svg";
 
+    /// <summary>They are drawn and laid out as all pictures are.</summary>
+    public override string Code => base.Code + CodeStamp.Of(typeof(Pictures));
+
     public override void Make(Job job)
     {
         var sheet = job.Files[0];
@@ -25,7 +28,7 @@ sealed class MapSheets : Kind
         var map = sheet.Name[..sheet.Name.LastIndexOf('/')];
         var drawn = drawing.Groups.AsParallel().AsOrdered().Select(id => Draw(drawing, id, $"{map}/{id}", at)).ToLookup(p => IsLook(drawing, p.Request.Id!));
         // A look is on the graphics card only while it is worn, so it shares its texture with no other.
-        foreach (var look in drawn[true]) Pages.WriteAlone(job, look);
+        foreach (var look in drawn[true]) Pages.WriteAlone(job, look with { Outline = Silhouette.Of(look) });
         Pages.Write(job, sheet.Name, drawn[false], LargestPage);
     }
 

@@ -94,10 +94,12 @@ sealed class Maps : Kind
                 objects.Add(("Below", Children(below, below.Items.Select((item, i) => ($"{item.Items[0].String()} {i}", Stand(item, MapSpace.Ground + i))))));
             if (_around?["standing"] is { } standing)
                 objects.Add(("Standing", Children(standing, _standing.Select((s, i) => ($"{s.Place.Name} {i}", Stand(s.Item, _outside.Of(s.Place)))))));
-            Template($"VuzEnv/Default/{_name}Default/VuzEnv", _list, [.. Walking(), ("children", Made(_list, objects))]);
+            Template($"VuzEnv/Default/{_name}Default/VuzEnv", _list, [.. Components(_list["map"]), .. Walking(), ("children", Made(_list, objects))]);
 
             foreach (var (area, at, things) in _areas)
             {
+                // Until the area opens nobody can touch anything there.
+                Template($"VuzEnv/Areas/{area}Lock", at, [("children", Made(at, things.Select(t => (t.Place.Name, Made(at, [("at", Numbers(at, MapSpace.ToWorld(t.Place.At))), .. Look(t, -1)])))))]);
                 Template($"VuzEnv/Areas/{area}Prefab/{area}Prefab", at, [("children", Made(at, things.Select(t => (t.Place.Name, AsObject(t)))))]);
                 foreach (var thing in things)
                     foreach (var look in Looks(thing).Skip(1)) Template($"VuzEnv/Areas/{area}Prefab/{thing.Place.Name}_{look}", thing.Source.Key, Look(thing, look));
@@ -113,9 +115,10 @@ sealed class Maps : Kind
         Node AsObject(Thing thing)
         {
             var (_, key, node) = thing.Source;
-            var components = node.Members.Where(static m => char.IsUpper(m.Name[0])).Select(static m => (m.Name, m.Value)).ToList();
+            var components = Components(node).ToList();
             foreach (var member in node.Members)
                 if (!char.IsUpper(member.Name[0]) && member.Name is not ("at" or "size" or "footprint" or "skins" or "layer" or "faces" or "what")) throw member.Key.Error($"'{member.Name}' is unknown here.");
+            if (!components.Exists(static c => ComponentTypes.FindBase(c.Item1, c.Item2).IsAssignableTo(typeof(MapObject)))) components.Add((nameof(MapEnviromentObject), Made(key, [])));
             return Made(key, [
                 ("at", Numbers(key, MapSpace.ToWorld(thing.Place.At))), .. components,
                 ("children", Made(key, [("Skins", Children(key, [("-1", Made(key, Look(thing, -1)))]))])),
@@ -174,6 +177,8 @@ sealed class Maps : Kind
                 ("orders", List(at, orders.Select(order => Node.Made(at, $"{order}")))),
             ]);
         }
+
+        static IEnumerable<(string, Node)> Components(Node? node) => node == null ? [] : node.Members.Where(static m => char.IsUpper(m.Name[0])).Select(static m => (m.Name, m.Value));
 
         static Node OnGround(Node at, Vector2 place) => MapSpace.ToWorld(new(place, 0)) is var world ? Node.Made(at, world.X, world.Z) : at;
         static Vector3 At(Node item) => new(item.Items[1].Float(), item.Items[2].Float(), item.Items[3].Float());

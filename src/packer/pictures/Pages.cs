@@ -90,6 +90,7 @@ static class Pages
             writer.Vector2(new(x * u, y * v));
             writer.Vector2(new((x + picture.Used.Width) * u, (y + picture.Used.Height) * v));
             writer.Vector4(picture.Request.Border);
+            writer.Array<Vector2>(picture.Outline);
         }
         using var texture = job.Asset<Texture>(name, placed[0].Picture.Request.At);
         texture.Count(width);

@@ -51,4 +51,7 @@ sealed record PictureRequest
 }
 
 /// <summary>A picture on its way to a texture: the used part of a bitmap, and where that part lies in the picture, from the lower left.</summary>
-sealed record DrawnPicture(PictureRequest Request, SKBitmap Bitmap, SKRectI Used, Vector2 Min, Vector2 Max);
+sealed record DrawnPicture(PictureRequest Request, SKBitmap Bitmap, SKRectI Used, Vector2 Min, Vector2 Max)
+{
+    public Vector2[] Outline { get; init; } = [];
+}

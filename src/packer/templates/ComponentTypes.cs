@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Reflection;
 
 namespace Packer;
@@ -6,14 +5,14 @@ namespace Packer;
 /// <summary>The components that templates can name: those of the stage and the game.</summary>
 static class ComponentTypes
 {
-    static readonly ConcurrentDictionary<string, Type?> Known = new();
+    static volatile Dictionary<string, Type?>? _known;
     static readonly List<Assembly> Assemblies = [typeof(Component).Assembly, Assembly.Load("Game")];
 
     /// <summary>For tests, which bring their own.</summary>
     public static void Register(Assembly assembly)
     {
         if (!Assemblies.Contains(assembly)) Assemblies.Add(assembly);
-        Known.Clear();
+        _known = null;
     }
 
     /// <summary>Another one for every other state of the code.</summary>
@@ -25,19 +24,23 @@ static class ComponentTypes
 
     public static Type FindBase(string name, Node at)
     {
-        if (Known.IsEmpty) Collect();
         if (!Known.TryGetValue(name, out var type)) throw at.Error($"There is no component '{name}'.{Suggest(name)}");
         return type ?? throw at.Error($"Several components are called '{name}'. Write the namespace before it.");
     }
 
-    static void Collect()
+    /// <summary>Several jobs may ask at once; whoever comes first collects for all.</summary>
+    static Dictionary<string, Type?> Known => _known ??= Collect();
+
+    static Dictionary<string, Type?> Collect()
     {
+        var known = new Dictionary<string, Type?>();
         foreach (var type in Assemblies.SelectMany(a => a.GetTypes()))
         {
             if (type.IsGenericType || !typeof(Component).IsAssignableFrom(type)) continue;
-            Known[type.FullName!] = type;
-            if (type.Name != type.FullName) Known.AddOrUpdate(type.Name, type, (_, other) => other == type ? type : null);
+            known[type.FullName!] = type;
+            if (type.Name != type.FullName) known[type.Name] = known.GetValueOrDefault(type.Name, type) == type ? type : null;
         }
+        return known;
     }
 
     static string Suggest(string name) =>

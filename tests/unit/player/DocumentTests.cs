@@ -76,7 +76,7 @@ public sealed class DocumentTests : PlayerTest
     {
         var copy = Text(NewPlayer(FromNewerBuild), UserDataSerializeType.ServerFull);
         foreach (var key in "playTime newUnlockSkins installTime mailData DailyPassLevelCount visitsInfo weatherData".Split(' ')) Assert.DoesNotContain(key, copy);
-        Assert.Contains("\"maxRoom\":\"Hall\",\"dirtyPayload\":{}", copy);
+        Assert.Contains("\"maxRoom\":\"Attic\",\"dirtyPayload\":{}", copy);
 
         var user = NewPlayer("""
             {"dataVersion":8,"levelStatus":{"level":3},"devId":"here","musicEnabled":false,"skins":{"Door":{"currSkin":1}},"visitsInfo":[{"type":1,"visits":9}]}
