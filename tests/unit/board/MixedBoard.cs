@@ -154,7 +154,11 @@ sealed partial class MixedBoard
 
     [GeneratedRegex(@"(\d+)-(\d+)")] private static partial Regex AnyNumber();
 
-    static bool IsPlain(SortedDictionary<string, string> cell) => cell is { Count: 1 } && cell.GetValueOrDefault("element") == "Jelly";
+    /// <summary>Nothing but a jelly, and any ground below it.</summary>
+    static bool IsPlain(SortedDictionary<string, string> cell) =>
+        cell.GetValueOrDefault("element") == "Jelly" && !cell.ContainsKey("obstacle") && !cell.ContainsKey("roadNode") && !cell.ContainsKey("teleId");
+
+    static bool IsBare(SortedDictionary<string, string> cell) => cell.Count == 1 && IsPlain(cell);
 
     /// <summary>Somewhere on the board a rectangle of cells that all are as wanted: its lowest row and first column.</summary>
     (int Row, int Col)? Find(int height, int width, Func<SortedDictionary<string, string>, bool> fits)
@@ -212,14 +216,14 @@ sealed partial class MixedBoard
 
     MixedBoard Ground(string member) => Times(4, () =>
     {
-        if (Find(1, 1, IsPlain) is not var (row, col)) return;
+        if (Find(1, 1, IsBare) is not var (row, col)) return;
         _cells[row, col]!.Clear();
         Set(row, col, member);
     });
 
     MixedBoard Holes() => Times(5, () =>
     {
-        if (Find(1, 1, IsPlain) is var (row, col)) _cells[row, col] = null;
+        if (Find(1, 1, IsBare) is var (row, col)) _cells[row, col] = null;
     });
 
     MixedBoard Target(string wanted)
@@ -251,7 +255,7 @@ sealed partial class MixedBoard
     MixedBoard Hide(CollectionType type, string? box) => Times(3, () =>
     {
         var height = box == null ? Rng.Range(1, 3) : 1;
-        if (Find(height, 1, IsPlain) is not var (row, col)) return;
+        if (Find(height, 1, IsBare) is not var (row, col)) return;
         for (var i = 0; i < height; i++) Set(row + i, col, box == null ? "addition: { type: IceLayer, hp: 1-2 }" : $"element: {{ {box} }}");
         _hidden.Add($"{{ type: {(int)type}, direction: 1, row: {row}, col: {col}, rowSpan: {height}, colSpan: 1, occurrence: 1 }}");
     });
@@ -308,9 +312,9 @@ sealed partial class MixedBoard
 
     MixedBoard Portal()
     {
-        if (Find(1, 1, IsPlain) is not var (row, col)) return this;
+        if (Find(1, 1, IsBare) is not var (row, col)) return this;
         Set(row, col, "teleId: 1");
-        if (Find(1, 1, IsPlain) is var (outRow, outCol)) Set(outRow, outCol, "teleId: 2");
+        if (Find(1, 1, IsBare) is var (outRow, outCol)) Set(outRow, outCol, "teleId: 2");
         else _cells[row, col]!.Remove("teleId");
         return this;
     }
@@ -332,7 +336,7 @@ sealed partial class MixedBoard
     {
         const string along = "roadNode: { entrySide: 8, exitSide: 16 }";
         var length = Rng.Range(4, _cols + 1);
-        if (_cells.Cast<SortedDictionary<string, string>?>().Any(static cell => cell?.ContainsKey("roadNode") == true) || Find(1, length, IsPlain) is not var (row, col)) return this;
+        if (_cells.Cast<SortedDictionary<string, string>?>().Any(static cell => cell?.ContainsKey("roadNode") == true) || Find(1, length, IsBare) is not var (row, col)) return this;
         for (var i = 0; i < length; i++) Set(row, col + i, along);
         Set(row, col, "element: { type: TrainCarriage }");
         Set(row, col + length - 1, "element: { type: TrainStation }");

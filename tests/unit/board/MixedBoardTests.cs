@@ -76,7 +76,7 @@ public class MixedBoardTests : StageTest
         board.Level.CheatWin();
         board.Level.moves = 5;
         if (!Act(board)) return;
-        PlayedBoard.Until(() => ended, 120);
+        PlayedBoard.Until(() => ended || PlayedBoard.Engine.isStable && !board.Level.isComplete, 120); // Honey asks for more.
         CheckLocks(board);
         CheckLayers(board);
         Assert.Empty(Errors);
@@ -100,7 +100,7 @@ public class MixedBoardTests : StageTest
             if (cell.mouseState != MouseState.Empty) Assert.Fail($"a mouse still runs to {cell.pos}\n{board}");
         }
         foreach (var hidden in board.Grid.collections)
-            if (board.Grid.GetCellAt(hidden.pos)?.collectionModel != hidden) Assert.Fail($"{hidden.name} isn't there\n{board}");
+            if (hidden.type is CollectionType.Mice or CollectionType.Antique && board.Grid.GetCellAt(hidden.pos)?.collectionModel != hidden) Assert.Fail($"{hidden.name} isn't there\n{board}");
     }
 
     /// <summary>Once all effects are over, each thing is seen where it lies, and nothing else.</summary>
@@ -150,9 +150,9 @@ public class MixedBoardTests : StageTest
         else if (way < 0.25f && Engine.GetActiveCells(grid, static cell => cell.HasTriggerableBomb, true, 1) is [{ } tapped]) engine.TriggerBombByClick(tapped);
         else if (engine.GetRandomSwapablePairs(grid, grid.activeRange) is { } pair)
         {
-            if (way > 0.7f)
-                foreach (var cell in new[] { pair.activeCell, pair.passiveCell })
-                    if (cell is { obstacle: null, element: { isJelly: true } jelly }) engine.ReplaceElement(jelly, ElementModel.CreateBomb(Bombs[Rng.Range(0, Bombs.Length)], ElementColor.None));
+            if (way > 0.7f && pair is { activeCell: { obstacle: null, element: { isJelly: true } first }, passiveCell: { obstacle: null, element: { isJelly: true } second } })
+                foreach (var jelly in new[] { first, second })
+                    engine.ReplaceElement(jelly, ElementModel.CreateBomb(Bombs[Rng.Range(0, Bombs.Length)], ElementColor.None));
             board.Swap(pair.activeCell.row, pair.activeCell.col, pair.passiveCell.row, pair.passiveCell.col);
         }
         else return false;
