@@ -58,7 +58,11 @@ public sealed partial class Grid
     /// <summary>A belt that passes under another one shows again on the cell beyond.</summary>
     void ShowConveyor(Conveyor conveyor)
     {
-        if (ConveyorPiece(conveyor, conveyor.pos, conveyor.isTurn, isLowered: false)?.Get<ConveyorView>() is { } view) _conveyors.Add(conveyor.pos, view);
+        if (ConveyorPiece(conveyor, conveyor.pos, conveyor.isTurn, isLowered: false)?.Get<ConveyorView>() is { } view)
+        {
+            view.comesFromBelow = conveyor is { isTeleOut: true, isLowered: true };
+            _conveyors.Add(conveyor.pos, view);
+        }
         if (conveyor is { isTeleIn: true, isLowered: true } && model.GetCellByDirection(conveyor.pos.row, conveyor.pos.col, conveyor.outDirection) is { } beyond)
             ConveyorPiece(conveyor, beyond.pos, isTurn: false, isLowered: true);
     }

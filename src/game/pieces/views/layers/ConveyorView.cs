@@ -5,6 +5,9 @@ public sealed class ConveyorView : Component
 {
     public bool isTurn;
 
+    /// <summary>It comes out from under another belt, on which its arrows must not lie.</summary>
+    [Runtime] public bool comesFromBelow;
+
     /// <summary>Those on one cell, which lie as far from each other as from those of the next cell.</summary>
     public SceneObject[] arrows = [];
 
@@ -27,6 +30,8 @@ public sealed class ConveyorView : Component
             var (sin, cos) = MathF.SinCos(way * MathF.PI / 2);
             place = new((cos - 1) / 2, (1 - sin) / 2);
         }
+        const float half = 0.1f;
+        arrow.SetActive(!comesFromBelow || way > half);
         (arrow.LocalPosition, arrow.LocalAngles) = (new(place, arrow.LocalPosition.Z), new(0, 0, angle));
     }
 }
