@@ -30,6 +30,8 @@ static class Layers
         K: { element: { type: HoneyJar, subType: 1 } }
         L: { element: { type: HoneyJar, subType: 2 } }
         A: { element: { type: AntiqueBox, hp: 1 }, collection: { type: Antique, direction: 1, rowSpan: 1, colSpan: 1 } }
+        B: { element: { type: AntiqueBox, hp: 5 }, collection: { type: Antique, direction: 1, rowSpan: 1, colSpan: 1 } }
+        O: { element: { type: AntiqueBox, hp: 5 } }
         M: { element: { type: MiceBox, hp: 1 }, collection: { type: Mice, direction: 1, rowSpan: 1, colSpan: 1 } }
         """;
 
@@ -119,7 +121,7 @@ static class Layers
     {
         var level = Boards.Show($$"""
             moves: 20
-            targets: { ToyDuck: 3, ToyUnicorn: 4, Antique: 1 }
+            targets: { ToyDuck: 3, ToyUnicorn: 4, Mice: 1 }
             colors: [Red, Blue, Green, Yellow, Purple, Pink]
             grid:
               collections:
@@ -148,8 +150,23 @@ static class Layers
         page.Shoot("half");
         foreach (var cell in new ActiveCellWalk(level.level!.currGrid!))
             while (cell.addition is { } cover) Engine.Instance.CrushAddition(cover, true);
-        Hit(level, (3, 8));
-        level.PlayCollectionAnim(level.level!.currGrid!.collections.Find(static c => c.type == CollectionType.Mice)!);
+        Hit(level, (3, 8), (1, 8));
         page.Film("light", 24, 3.2, 4);
+    }
+
+    /// <summary>One hit after the other takes a plank off. Only one of the boxes holds something.</summary>
+    [Page(Width = 1920, Height = 1080)]
+    static void AntiqueBehindPlanks(Page page)
+    {
+        var level = Show(page, """
+            . . . . .
+            . B . O .
+            . . . . .
+            """, "Antique: 2", 1.7f);
+        page.Compare("planks", 24, i =>
+        {
+            if (i % 4 == 0) Hit(level, (1, 1), (1, 3));
+            page.Pass(i % 4 == 3 ? 0.5 : 0.15);
+        }, 4);
     }
 }
