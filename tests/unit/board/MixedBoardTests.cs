@@ -113,14 +113,21 @@ public class MixedBoardTests : StageTest
         {
             if (cell.obstacle is { type: not ObstacleType.Chain } obstacle) items.Add(obstacle);
             if (cell.addition is { } addition) items.Add(addition);
-            if (cell.hasJam != (view.GetJamView(cell) != null)) Assert.Fail($"jam at {cell.pos}\n{board}");
+            if (cell.hasJam) IsSeen(view.GetJamView(cell), cell.pos, "jam");
+            else if (view.GetJamView(cell) != null) Assert.Fail($"jam is still seen at {cell.pos}\n{board}");
+            if (cell.dyeRug is { } rug) IsSeen(view.GetDyeRugView(rug), cell.pos, rug);
+            if (cell.roadNodeModel is { } node) IsSeen(view.GetRoadNodeView(node), cell.pos, node);
         }
-        foreach (var item in items)
-            if (!view.items.TryGetValue(item, out var shown) || shown == null) Assert.Fail($"{item} isn't seen\n{board}");
-            else if (Vector2.Distance(new(shown.Object.LocalPosition.X, shown.Object.LocalPosition.Y), new(item.col, item.row)) > 0.01f)
-                Assert.Fail($"{item} is seen at {shown.Object.LocalPosition}\n{board}");
+        foreach (var item in items) IsSeen(view.items.GetValueOrDefault(item), item.position, item);
         foreach (var (item, shown) in view.items)
             if (shown != null && item is not OutBubbleNozzleModel && !items.Contains(item)) Assert.Fail($"{item} is still seen\n{board}");
+
+        void IsSeen(Component? shown, GridPosition cell, object what)
+        {
+            if (shown == null) Assert.Fail($"{what} isn't seen\n{board}");
+            var at = shown.Object.LocalPosition;
+            if (Vector2.Distance(new(at.X, at.Y), new(cell.col, cell.row)) > 0.01f) Assert.Fail($"{what} of {cell} is seen at {at}\n{board}");
+        }
     }
 
     /// <summary>Nobody keeps a cell closed any more, or has opened it once too often. Each chain is held by the locks that are left.</summary>
