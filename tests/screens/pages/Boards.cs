@@ -13,11 +13,15 @@ static class Boards
         var node = Node.Read("a level", Encoding.UTF8.GetBytes(level));
         var (json, seeds) = LevelReader.Read(1, node, node);
         json["seeds"] = seeds;
-        var model = new LevelModel(new(WqJSON.Deserialize(json.ToJsonString(), false)!), 0);
+        return Show(new LevelModel(new(WqJSON.Deserialize(json.ToJsonString(), false)!), 0));
+    }
+
+    public static LevelController Show(LevelModel model)
+    {
         var controller = new SceneObject("Level").Add<LevelController>();
         controller.Begin(model);
         var shown = model.currGrid!.activeRange;
-        var board = new SceneObject("Board") { Position = new(-(shown.minCol + shown.maxCol) / 2f, -(shown.minRow + shown.maxRow) / 2f, 20) };
+        var board = new SceneObject("Board", controller.Object) { Position = new(-(shown.minCol + shown.maxCol) / 2f, -(shown.minRow + shown.maxRow) / 2f, 20) };
         Assets.Find<SceneObject>("Level/Effects")!.Clone(board);
         controller.Show(board);
         Camera.Main!.Background = Color.Parse("#e8d3a9");
