@@ -250,9 +250,9 @@ public class SkeletonTests : StageTest
         skeleton.Object.LocalScale = new(2);
         skeleton.FlipX = true;
         var follower = new SceneObject("watch").Add<BoneFollower>();
-        (follower.Skeleton, follower.Bone) = (skeleton, "hand");
+        (follower.Skeleton, follower.Bone, follower.Stretches) = (skeleton, "hand", true);
         Step();
-        Assert.Equal(new Vector3(8, 5, 0), follower.Object.Position);
+        Assert.Equal((new Vector3(8, 5, 0), new Vector3(-1, 1, 1)), (follower.Object.Position, follower.Object.LocalScale));
         Assert.Equal(-1, skeleton.Bone("hand")!.Value.Scale.X);
 
         // On a canvas a design pixel is a unit.

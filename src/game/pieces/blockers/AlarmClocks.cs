@@ -78,7 +78,7 @@ public sealed class CountUpClockCmd(CellModel[] cells, int amount) : PieceComman
     readonly ElementModel[] _clocks = [.. cells.Select(static c => c.element!)];
     ElementModel[] _rang = [];
     float _left = BeginTime;
-    int _step = -2;
+    int _step;
 
     public override void Start()
     {
@@ -89,16 +89,16 @@ public sealed class CountUpClockCmd(CellModel[] cells, int amount) : PieceComman
     public override void Update(float deltaTime)
     {
         if (isDone || (_left -= deltaTime) > 0) return;
-        switch (++_step)
+        switch (_step++)
         {
-            case -1:
+            case 0:
                 foreach (var clock in _rang) ViewOf(clock)?.ShowAnim("Over_+5");
                 _left = CalmTime;
                 break;
-            case var step when step < Steps.Length:
-                if (step == 0) PutBack();
-                ShowNumbers(step + 1);
-                _left = Steps[step];
+            case var step when step <= Steps.Length:
+                if (step == 1) PutBack();
+                ShowNumbers(step);
+                _left = Steps[step - 1];
                 break;
             default:
                 Done();

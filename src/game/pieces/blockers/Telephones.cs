@@ -57,8 +57,8 @@ public sealed class ElementTelephone : Element
 
     public override void OnClick()
     {
+        ShowAnim(IsCurrentTelephone ? "click" : "affected", setUpPose: false);
         if (IsCurrentTelephone) SoundManager.PlaySoundTelephone(SoundManager.TelephoneSoundType.Ring, 0);
-        ShowAnim("click", setUpPose: false);
     }
 }
 
