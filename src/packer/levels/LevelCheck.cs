@@ -57,7 +57,7 @@ sealed class LevelCheck
             if (reading.Complaints.Count > 0) throw board.Error($"The game can't read this board: {reading.Complaints[0]}");
             if (reading.FirstUnread(given) is { } name) throw (written.FindMember(name) ?? board).Error($"The game never asks for '{name}'.");
             var check = new LevelCheck(model!, config!.seeds![0].itemGeneratorManager);
-            if (check.FindFault() is { } fault) throw board.Error(fault);
+            if (check.FindFault() is { } fault) throw board.Error($"Level {config.id}: {fault}");
         }
         finally
         {
@@ -75,8 +75,16 @@ sealed class LevelCheck
         if (!HasLine(grid)) return "Nothing can be matched here: nowhere are three cells in a row.";
         if (_generators is { useNewMethod: true } && grid.generators.Find(c => c.generatorId > _generators.itemGenerators.Count) is { } lost)
             return $"There is no generator {lost.generatorId}; the last one is {_generators.itemGenerators.Count}.";
-        return grid.generators.Exists(c => c.element is not { isSteady: true }) ? null : "No new piece can ever come in: the upper cell of each column is blocked for good.";
+        if (!grid.generators.Exists(c => c.element is not { isSteady: true })) return "No new piece can ever come in: the upper cell of each column is blocked for good.";
+        var partners = new Partners(grid, _elements, _colors, CountFalling);
+        if (partners.FindFault() is { } alone) return alone;
+        return Reach.FindStuck(grid) is not { } stuck ? null
+            : $"Nothing ever reaches the {stuck.obstacle?.name ?? stuck.element?.name ?? stuck.addition!.name} in {partners.Place(stuck.pos)}: no match, no hit from the side and no blast.";
     }
+
+    /// <summary>How many pieces of a type can fall in; none for as many as one likes.</summary>
+    int? CountFalling(ElementType type) => !Falling.Any(f => f.type == type) ? 0
+        : _generators!.itemGenerators.SelectMany(g => g.defaultConfig ?? []).FirstOrDefault(l => l.element.type == type && l.maxSpawnTotal < ItemGeneratorManager.MAX_COUNT)?.maxSpawnTotal;
 
     static bool HasLine(GridModel grid)
     {
@@ -101,7 +109,8 @@ sealed class LevelCheck
             ItemType.Addition => _cells.Sum(c => (int?)c.addition?.type == target.subType ? c.addition!.hp : 0),
             ItemType.Obstacle => _cells.Sum(c => (int?)c.obstacle?.type == target.subType ? c.obstacle!.hp : 0),
             ItemType.Jam => _cells.Exists(c => c.hasJam || c.element is { type: ElementType.JamJar }) ? _cells.Count(c => c.available) : 0,
-            _ => Falling.Any(f => Counts(target, f.type, f.color)) ? null : _elements.Where(e => Counts(target, e.type, e.color)).Sum(e => Math.Max(e.hp, 1)),
+            _ => Falling.Where(f => Counts(target, f.type, f.color)).Select(f => f.type).Distinct()
+                .Aggregate((int?)_elements.Where(e => Counts(target, e.type, e.color)).Sum(e => Math.Max(e.hp, 1)), (sum, type) => sum + CountFalling(type)),
         };
     }
 

@@ -68,6 +68,16 @@ public class LevelTests : PackerTest
     [InlineData("targets: { Waffle: 1 }", "asks for Waffle, but nothing")]
     [InlineData("targets: { Jelly Pink: 1 }", "asks for brick7, but nothing")]
     [InlineData("targets: { IceLayer: 4 }\n  legend: { i: { addition: { type: IceLayer, hp: 2 } } }\n  board: i . .", "asks for 4 of IceLayer, but this board has only 2")]
+    [InlineData("targets: { CupCake: 5 }\n  drops: { CupCake: { weight: 9, total: 4 } }", "but this board has only 4")]
+    [InlineData("legend: { N: { element: MusicNote } }\n  board: N . .", "No exit lies below the MusicNote in row 1, column 1")]
+    [InlineData("legend: { K: { element: Key } }\n  board: . . . K", "keys, but no Door")]
+    [InlineData("legend: { D: { element: { type: Door, hp: 2 } }, _: { }, K: { element: Key } }\n  board: |\n    . . . K\n    . _ _ .\n    . D _ .", "take 2 keys, but there are only 1")]
+    [InlineData("legend: { L: { element: Lock Pink } }\n  board: |\n    . . .\n    L . .", "no Pink piece lies here or falls in")]
+    [InlineData("legend: { l: { element: Jelly, obstacle: Chain Red } }\n  board: |\n    . . .\n    . l .", "Red Chain in row 2, column 2 hangs on no Lock")]
+    [InlineData("legend: { U: { element: Umbrella }, _: { } }\n  board: |\n    . . . .\n    . _ _ .\n    . U _ .", "lacks Yellow and Purple")]
+    [InlineData("legend: { m: { element: Jelly, collection: { type: Mice, direction: 1, rowSpan: 1, colSpan: 1 } } }\n  board: . . m", "column 3 has no MiceBox")]
+    [InlineData("legend: { J: { element: JamJar } }\n  board: |\n    . . . -\n    . . . -\n    - - - J", "Nothing ever reaches the JamJar in row 3, column 4")]
+    [InlineData("legend: { i: { addition: IceLayer, element: JamJar } }\n  board: |\n    . . .\n    . i .", "Nothing ever reaches")]
     [InlineData("legend: { w: { element: EndlessWell } }\n  board: w w w", "blocked for good")]
     [InlineData("legend: { x: { generatorId: 2 } }\n  board: x . .", "no generator 2; the last one is 1")]
     [InlineData("legend: { x: { element: Jelly, isExitt: true } }\n  board: x . .", "never asks for 'isExitt'")]
@@ -88,7 +98,7 @@ public class LevelTests : PackerTest
         Write("levels/a.yaml", """
             5:
               moves: 9
-              targets: { Fish Red: 30, CupCake: 99 }
+              targets: { Fish Red: 12, CupCake: 99 }
               colors: [Red, Blue, Green]
               drops: { Fish: { weight: 60, onBoard: 3, total: 12 }, CupCake: { weight: 40 } }
               board: . . .
