@@ -105,7 +105,7 @@ public sealed partial class CellModel
     public void ForbidToReceive() => mode = CellReceiveMode.Forbidden;
     public void AllowToReceive() => mode = CellReceiveMode.Allowable;
     public void WaitToReceive() => mode = CellReceiveMode.Waiting;
-    public void ResetCellReceiveModeOnStable() => mode = HasObstacle || HasElement ? CellReceiveMode.Forbidden : CellReceiveMode.Allowable;
+    public void ResetCellReceiveModeOnStable() => mode = HasElement || obstacle is { isMovable: false } ? CellReceiveMode.Forbidden : CellReceiveMode.Allowable;
 
     /// <summary>Nothing falls in, or nothing falls on. Locks are counted, and may be taken off before they are put on.</summary>
     public bool isReciveLocked => _reciveLockCount > 0;

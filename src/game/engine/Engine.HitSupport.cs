@@ -21,9 +21,10 @@ public sealed partial class Engine
                 SetCellRecvDelayTime(_grid?.GetCellAt(row, col), delay);
     }
 
+    /// <summary>Through bubbles pieces fall on.</summary>
     public void SetCellAllowReceive(CellModel cell)
     {
-        if (cell is { isForbidReceive: true, obstacle: null } && cell.element is null or { isMoving: true }) cell.AllowToReceive();
+        if (cell is { isForbidReceive: true, obstacle: null or { isMovable: true } } && cell.element is null or { isMoving: true }) cell.AllowToReceive();
     }
 
     public void ClearCell(CellModel? cell, float delay)

@@ -62,4 +62,23 @@ public class FallTests : StageTest
         }
         Assert.Equal(Play(), Play());
     }
+
+    /// <summary>Pieces fall on through bubbles, also after one that died on its way in.</summary>
+    [Fact]
+    public void A_bubble_never_stays_empty()
+    {
+        var board = new PlayedBoard("""
+            r b g b r
+            B g b r b
+            g b r g r
+            """, "B: { element: Jelly Blue, obstacle: Bubble }");
+        var falling = board[2, 0].element!;
+        PlayedBoard.Engine.EliminateCell(board[0, 0], ElimSource.Undefined);
+        PlayedBoard.Engine.SetCellRecvDelayTime(board[0, 0], 0);
+        PlayedBoard.Engine.isStable = false;
+        PlayedBoard.Until(() => falling.isMoving);
+        PlayedBoard.Engine.EliminateCell(board.Grid.GetCellAt(falling.position), ElimSource.Undefined);
+        board.Settle();
+        Assert.True(board[1, 0] is { HasBubble: true, HasElement: true }, board.ToString());
+    }
 }
