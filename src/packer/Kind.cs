@@ -17,6 +17,7 @@ abstract class Kind
         new Levels(),
         new MapSheets(),
         new Maps(),
+        new CutsceneFiles(),
         new Sounds(),
     ];
 

@@ -1,5 +1,99 @@
+using System.Collections;
+using WqKit;
+
 namespace Brisklume;
 
-/// <summary>A story scene that its author has laid out in time.</summary>
-[Unbuilt("playing it")]
-public sealed class Cutscene : Component;
+/// <summary>
+/// One step of a scene. Which member is set says what happens; the others say where and how. A step takes its seconds, and one that goes
+/// <see cref="along"/> begins together with the one before.
+/// </summary>
+[Authored]
+public sealed class CutsceneStep
+{
+    /// <summary>The thing that the camera looks at, a thing that gets its new look, and the light of the day.</summary>
+    public string look = "", change = "", light = "";
+
+    /// <summary>Somebody stands somewhere, walks somewhere, or does something.</summary>
+    public string place = "", walk = "", act = "", at = "", to = "", @as = "";
+
+    /// <summary>The first line of a dialogue, and a text over a thing.</summary>
+    public string talk = "", say = "";
+
+    public float seconds;
+    public bool along;
+}
+
+/// <summary>A scene of the story, step by step. Whenever it is skipped, all is as if it had been played to its end.</summary>
+[Unbuilt("people, dialogues, bubbles and the light of the day")]
+public sealed class Cutscene : Component
+{
+    const float ChangeDelay = 0.15f;
+
+    public List<CutsceneStep> steps = [];
+
+    /// <summary>The close-ups forget whom they showed last when it is over.</summary>
+    public bool clearCloseupCacheCharactorID;
+
+    /// <summary>Counts for the statistics.</summary>
+    [Runtime] public bool trackable;
+
+    Routine? _playing;
+    int _next;
+
+    /// <summary>Told with the scene itself.</summary>
+    public event Action<Cutscene>? Finished;
+
+    static MapManager? Map => MapManager.Current.Alive();
+
+    public void Play() => _playing = StartRoutine(Run());
+
+    IEnumerator Run()
+    {
+        for (_next = 0; _next < steps.Count;)
+        {
+            var length = 0f;
+            do
+            {
+                var step = steps[_next++];
+                Begin(step);
+                length = MathF.Max(length, step.seconds);
+            }
+            while (_next < steps.Count && steps[_next].along);
+            yield return Wait.Seconds(length);
+        }
+        End();
+    }
+
+    void Begin(CutsceneStep step)
+    {
+        if (step.look != "" && Map?.MapObjects.GetValueOrDefault(step.look) is { } thing) Map.mapCamera?.ViewTarget(thing.Object, step.seconds);
+        if (step.change != "") After(ChangeDelay, () => Change(step.change, seen: true));
+    }
+
+    static void Change(string thing, bool seen)
+    {
+        if (Map?.MapObjects.GetValueOrDefault(thing) is not MapEnviromentObject changed) return;
+        changed.RecoverSkin();
+        if (!seen) return;
+        changed.PlayChangeSkinAnim();
+        SoundManager.Hammering();
+    }
+
+    /// <summary>All that is left happens at once.</summary>
+    public void Skip()
+    {
+        foreach (var step in steps.Skip(Math.Max(_next - 1, 0)))
+            if (step.change != "") Change(step.change, seen: false);
+        End();
+    }
+
+    public void Stop() => Skip();
+
+    void End()
+    {
+        if (_playing == null) return;
+        _playing.Stop();
+        _playing = null;
+        Finished.Tell(this);
+    }
+}

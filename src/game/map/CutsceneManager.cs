@@ -1,17 +1,92 @@
+using WqKit;
+
 namespace Brisklume;
 
 /// <summary>Why a cutscene starts. Those that lie within <see cref="Block"/> take over the map.</summary>
 [Flags]
 public enum CutsceneStartType { None = 0, Task = 1, Event = 2, Tutor = 4, Block = 7, Point = 8, Feedback = 16, MapNext = 256, OtherNoBlock = 65536 }
 
-[Unbuilt("playing cutscenes")]
+/// <summary>Starts and ends the scenes of the map. One at a time may take it over; then the player watches, and may skip.</summary>
 public sealed class CutsceneManager : Component
 {
-    public static CutsceneManager? Current => WqKit.SingleObject.Get<CutsceneManager>();
+    /// <summary>Raised with the scene and why it was started.</summary>
+    public const string CutsceneStartEvent = "CutsceneManagerCutsceneStart", CutsceneFinishEvent = "CutsceneManagerCutsceneFinish";
 
-    /// <summary>Whether such a cutscene is playing.</summary>
-    public bool Has(CutsceneStartType type) => false;
+    /// <summary>Raised with the id of a story event whose last task was finished.</summary>
+    public const string EventCutsceneTrigger = "Event_Cutscene_trigger";
 
-    /// <summary>Plays one by its name; an empty name plays nothing.</summary>
-    public void Play(string name, CutsceneStartType type) { }
+    readonly OrderedDictionary<Cutscene, CutsceneStartType> _cutscenes = [];
+    Cutscene? _currBlockCutscene, _currFeedbackCutscene;
+
+    public static CutsceneManager? Current => SingleObject.Get<CutsceneManager>();
+
+    static MapCamera? Eye => VuzEnvController.current.Alive()?.mapCamera;
+
+    static bool IsWithin(CutsceneStartType type, CutsceneStartType all) => (type & all) == type;
+
+    public Cutscene? Get(string name) => _cutscenes.Keys.FirstOrDefault(scene => scene.Alive() != null && scene.Object.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+    public bool Has(string name) => Get(name) != null;
+
+    public Cutscene? Get(CutsceneStartType type) => type switch
+    {
+        CutsceneStartType.Feedback => _currFeedbackCutscene.Alive(),
+        CutsceneStartType.Block => _currBlockCutscene.Alive(),
+        _ => _cutscenes.FirstOrDefault(scene => scene.Key.Alive() != null && IsWithin(scene.Value, type)).Key,
+    };
+
+    /// <summary>Whether such a scene is playing. Asked with <see cref="CutsceneStartType.Block"/>: whether the player only watches.</summary>
+    public bool Has(CutsceneStartType type) => Get(type) != null;
+
+    /// <summary>Plays one by its name or path; an empty name plays nothing.</summary>
+    public Cutscene? Play(string name, CutsceneStartType type, bool trackable = true)
+    {
+        if (name == "") return null;
+        var blocks = IsWithin(type, CutsceneStartType.Block);
+        if (blocks) _currBlockCutscene.Alive()?.Stop();
+        if (type == CutsceneStartType.Feedback) _currFeedbackCutscene.Alive()?.Skip();
+        if (AssetUtility.GetCutscene(name) is not { } scene) return null;
+        scene.Object.Name = name[(name.LastIndexOf('/') + 1)..].Replace(".prefab", "");
+        scene.trackable = trackable;
+        scene.Finished += OnCutsceneFinished;
+        foreach (var gone in _cutscenes.Keys.Where(static known => known.Alive() == null).ToArray()) _cutscenes.Remove(gone);
+        _cutscenes[scene] = type;
+        if (blocks) TakeOver(scene);
+        if (type == CutsceneStartType.Feedback) _currFeedbackCutscene = scene;
+        EventManager.ExecuteEvent(CutsceneStartEvent, scene, type);
+        scene.Play();
+        return scene;
+    }
+
+    void TakeOver(Cutscene scene)
+    {
+        _currBlockCutscene = scene;
+        VuzEnvController.current.Alive()?.Status = VuzEnvStatus.Cutscene;
+        BlackBar.Current.Alive()?.Show();
+        Eye?.SetOrthographicSizeToDefaultByMoveToAction();
+    }
+
+    void OnCutsceneFinished(Cutscene scene)
+    {
+        scene.Finished -= OnCutsceneFinished;
+        _cutscenes.Remove(scene, out var type);
+        if (ReferenceEquals(_currFeedbackCutscene, scene)) _currFeedbackCutscene = null;
+        if (ReferenceEquals(_currBlockCutscene, scene)) GiveBack();
+        EventManager.ExecuteEvent(CutsceneFinishEvent, scene, type);
+        scene.Object.Destroy();
+    }
+
+    /// <summary>The map is the player's again, with all that the scene was about.</summary>
+    void GiveBack()
+    {
+        _currBlockCutscene = null;
+        MapManager.Current.Alive()?.UpdateViews();
+        if (VuzEnvController.current.Alive() is { Status: VuzEnvStatus.Cutscene } env)
+            env.Status = env.LastStatus == VuzEnvStatus.BeachPartyMap ? VuzEnvStatus.BeachPartyMap : VuzEnvStatus.Normal;
+        BlackBar.Current.Alive()?.Hide();
+    }
+
+    public void StopAllCutScene()
+    {
+        foreach (var scene in _cutscenes.Keys.ToArray()) scene.Alive()?.Stop();
+    }
 }

@@ -76,7 +76,11 @@ public sealed class MapManager : Component
         if (ReferenceEquals(Current, this)) Current = null;
     }
 
-    void OnTaskFinished(string task) => UpdateViews();
+    /// <summary>What it has repaired shows itself in the task's scene, and without one now.</summary>
+    void OnTaskFinished(string task)
+    {
+        if (TaskConfig.Current.GetItem(task) is not { sBuildCutsceneId: not "" }) UpdateViews();
+    }
 
     // ---- loading
 

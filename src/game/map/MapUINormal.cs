@@ -2,11 +2,17 @@ using WqKit;
 
 namespace Brisklume;
 
-/// <summary>What the map shows while the player does nothing else there: the way into the next level, and the settings.</summary>
-[Unbuilt("the ways to the tasks, the decorations and the other maps")]
-public sealed class MapUINormal : Component
+/// <summary>What the map shows while the player does nothing else there: the way to the tasks, into the next level, and to the settings.</summary>
+[Unbuilt("the ways to the decorations and the other maps")]
+public sealed class MapUINormal : MapUIBase
 {
+    /// <summary>Seconds in which the back key is ignored, so that it closes nothing that is only coming.</summary>
+    const float BackBlock = 1;
+
     public Text levelNum = null!;
+
+    readonly List<UIElementEffect> _effects = [];
+    bool _hasBox;
 
     static UserModel? User => GameManager.Instance?.User;
 
@@ -15,17 +21,61 @@ public sealed class MapUINormal : Component
 
     protected override void OnCreate()
     {
+        base.OnCreate();
         ModelBinder.BindProp(nameof(ModelPropKey.UserLevel), OnInfoChanged);
+        EventManager.RegisterEvent(UIBoxOverlay.UIBoxOverlayInfoChangedEvent, OnUIBoxOverlayInfoChangedEvent);
+        Object.CollectInChildren(_effects);
+        _hasBox = UIBoxOverlay.HasBox;
         UpdateView();
     }
 
-    protected override void OnDestroy() => ModelBinder.UnbindProp(nameof(ModelPropKey.UserLevel), OnInfoChanged);
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        ModelBinder.UnbindProp(nameof(ModelPropKey.UserLevel), OnInfoChanged);
+        EventManager.UnregisterEvent(UIBoxOverlay.UIBoxOverlayInfoChangedEvent, OnUIBoxOverlayInfoChangedEvent);
+    }
 
     void OnInfoChanged(object? value) => UpdateView();
 
     void UpdateView() => levelNum.Content = BonusDataManager.Instance.isBonus
         ? LangConfig.Current.GetLangByKey("startBox.bonus")
         : LangConfig.Current.GetLangByKey("hud.level", (User?.CurrMaxLevel ?? 0) + 1);
+
+    // ---- coming and going
+
+    public override void Show()
+    {
+        base.Show();
+        foreach (var effect in _effects) effect.ShowAnim();
+    }
+
+    float PlayHideAnimation()
+    {
+        var longest = 0f;
+        foreach (var effect in _effects) longest = MathF.Max(longest, effect.HideAnim());
+        return longest;
+    }
+
+    public override void Hide(VuzEnvStatus status, string cutscene, CutsceneStartType type) => Hide(PlayHideAnimation(), status, cutscene, type);
+
+    /// <summary>It makes room for a box, and comes back after the last one.</summary>
+    void OnUIBoxOverlayInfoChangedEvent()
+    {
+        if (!IsActive || _hasBox == UIBoxOverlay.HasBox) return;
+        _hasBox = UIBoxOverlay.HasBox;
+        if (_hasBox) PlayHideAnimation();
+        else Show();
+    }
+
+    // ---- buttons
+
+    public void OnHomeClick()
+    {
+        if (!IsActive) return;
+        UIManager.Instance!.backBlockTime = BackBlock;
+        Hide(VuzEnvStatus.Task, "", CutsceneStartType.None);
+    }
 
     public void OnPlayClick()
     {

@@ -9,8 +9,8 @@ public sealed partial class PopupPanelManager
         [Unbuilt("the box")] public static readonly Box VuzUIDailyBonus = new(PopupPanelType.DailyBonus, "Popup/DailyBonus");
         [Unbuilt("the box")] public static readonly Box DailyBonusBox = new(PopupPanelType.DailyBonus, "Assets/Art/AbResources/VuzUI/DailyBonus/DailyBonusBox.prefab");
         [Unbuilt("the box")] public static readonly Box EvaluationBox = new(PopupPanelType.Evaluation, "Popup/MapUIRatingGame");
-        [Unbuilt("the box")] public static readonly Box OpenGiftView = new(PopupPanelType.OpenGiftView, "Popup/OpenGiftView");
-        [Unbuilt("the box")] public static readonly Box AddStarBox = new(PopupPanelType.AddStarBox, "Popup/AddStarBox");
+        public static readonly Box OpenGiftView = new(PopupPanelType.OpenGiftView, "Popup/OpenGiftView");
+        public static readonly Box AddStarBox = new(PopupPanelType.AddStarBox, "Popup/AddStarBox");
         [Unbuilt("the box")] public static readonly Box TimeSpeedUpBox = new(PopupPanelType.TimeSpeedUpBox, "Popup/TimeSpeedUpBox");
         [Unbuilt("the box")] public static readonly Box MailBoxUI = new(PopupPanelType.MailBox, "Popup/MailBox");
         [Unbuilt("the box")] public static readonly Box MailLetterPaper = new(PopupPanelType.MailPaper, "Popup/MailLetterPaper");

@@ -46,8 +46,15 @@ public static partial class AssetUtility
         return CreateSystemItem(type, subType);
     }
 
-    public static Picture? CreateSkinImage(string skinName) => Downloadable($"{Art}VuzUI/SkinIcons/{skinName}.png", "CreateSkinImage Error: ");
-    public static Picture? CreateTaskIcon(string name) => Downloadable($"{Art}VuzUI/TaskIcons/{name}.png", "LoadSprite Error: ");
+    /// <summary>Things are drawn once for all areas, so these don't matter here.</summary>
+    public static Picture? CreateSkinImage(string skinName) => Downloadable($"{Art}VuzUI/SkinIcons/{ThingOf(skinName)}.png", "CreateSkinImage Error: ");
+
+    /// <summary>The thing that a task repairs, as it will be; or a sign for what is no thing.</summary>
+    public static Picture? CreateTaskIcon(string name) => name.StartsWith("Common/", StringComparison.Ordinal)
+        ? Downloadable($"{Art}VuzUI/TaskIcons/{name}.png", "LoadSprite Error: ")
+        : Assets.Find<Picture>($"{Art}VuzUI/SkinIcons/{ThingOf(name)}_1.png") ?? Downloadable($"{Art}VuzUI/SkinIcons/{ThingOf(name)}_0.png", "LoadSprite Error: ");
+
+    static string ThingOf(string name) => name[(name.LastIndexOf('/') + 1)..];
 
     static Picture? Downloadable(string address, string complaint)
     {

@@ -30,6 +30,20 @@ sealed class MapSheets : Kind
         // A look is on the graphics card only while it is worn, so it shares its texture with no other.
         foreach (var look in drawn[true]) Pages.WriteAlone(job, look with { Outline = Silhouette.Of(look) });
         Pages.Write(job, sheet.Name, drawn[false], LargestPage);
+        var icons = drawn[true].Where(static look => !look.Request.Id!.EndsWith("_-1")).AsParallel().AsOrdered().Select(look => Icon(drawing, look));
+        Pages.Write(job, sheet.Name + ".icons", icons.ToList());
+    }
+
+    /// <summary>The same thing, small: for lists of tasks and for the choice among its looks.</summary>
+    static DrawnPicture Icon(Drawing drawing, DrawnPicture look)
+    {
+        const float width = 170, height = 140, density = 2;
+        var design = new Vector2(look.Used.Width, look.Used.Height) / look.Request.Scale;
+        var bitmap = drawing.DrawWhole(look.Request.Id!, MathF.Min(width / design.X, height / design.Y) * density, out _);
+        var used = Pixels.Used(bitmap);
+        var size = new Vector2(used.Width, used.Height) / density;
+        var request = look.Request with { Path = "Assets/Art/AbResources/VuzUI/SkinIcons/" + look.Request.Id, Box = new(0, 0, size.X, size.Y), Scale = density, Pivot = new(0.5f) };
+        return new(request, bitmap, used, Vector2.Zero, size);
     }
 
     /// <summary>Looks end in their number, and the first of a thing is always how it was before: Sofa_-1.</summary>

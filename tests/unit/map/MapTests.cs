@@ -29,12 +29,17 @@ public sealed class MapTests : LaunchTest
     }
 
     [Fact]
-    public void A_finished_task_repairs_its_things_at_once()
+    public void A_tasks_scene_repairs_its_things()
     {
         Enter();
         var path = (MapEnviromentObject)MapManager.Current!.MapObjects["YardPath"];
         Assert.Equal(-1, path.CurrentSkinIndex);
         Game.User!.GetTaskInfo("T_EntranceSweepPath").SetStatus(TaskStatus.Build, true);
+        Assert.Equal(-1, path.CurrentSkinIndex);
+        CutsceneManager.Current!.Play("Assets/Art/AbResources/Cutscence/Entrance/EntranceSweepPath.prefab", CutsceneStartType.Task);
+        Assert.False(Eye.Operable);
+        Step(600);
+        Assert.True(Eye.Operable);
         Assert.InRange(path.CurrentSkinIndex!.Value, 1, 4);
         Assert.True(path.CurrSkin!.Active);
         Assert.Empty(Errors);

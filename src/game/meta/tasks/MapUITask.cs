@@ -1,0 +1,135 @@
+namespace Brisklume;
+
+/// <summary>
+/// What can be done about the house now, side by side. After something was finished, its card is ticked and goes, the others close up, and what it
+/// has opened comes in from the right.
+/// </summary>
+public sealed class MapUITask : MapUIBase
+{
+    const float Gap = 4, InTime = 1, OutTime = 0.3f, Beyond = 3000;
+
+    /// <summary>Seconds until the end of the last task is shown.</summary>
+    const float ActionTime = 0.5f;
+
+    public MapUIGift? mapUIGift;
+
+    /// <summary>Shown when nothing is left to do.</summary>
+    public SceneObject commingsoon = null!;
+
+    /// <summary>The first card; the others are copies of it.</summary>
+    public MapUITaskItem firstItem = null!;
+
+    readonly List<MapUITaskItem> _pool = [];
+    List<MapUITaskItem> _shown = [];
+    TaskLastAndNewState _state = null!;
+    float _actionTime;
+
+    static UserModel User => GameManager.Instance!.User!;
+
+    SceneObject Holder => firstItem.Object.Parent!;
+    float ItemWidth => firstItem.Object.Rect!.Size.X;
+
+    /// <summary>The player has acted on one: the cards stay as they are.</summary>
+    public bool ItemClicked { get; set; }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _pool.Add(firstItem);
+        firstItem.mapUiTask = this;
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        _state = User.taskLastAndNewState.Copy();
+        User.taskLastAndNewState.ClearTaskLastAndNewState();
+        (ItemClicked, _actionTime) = (false, ActionTime);
+        foreach (var item in _pool) item.Object.SetActive(false);
+        _shown = [.. TasksBefore().Select((task, i) => Place(Take(task), i))];
+        SetHolderSize();
+        for (var i = 0; i < _shown.Count; i++) _shown[i].SlideIn(Place(_shown[i], i).Object.Rect!.Size.X * i + Beyond, i);
+        commingsoon.SetActive(_shown.Count == 0 && _state.NewUnlockedTask.Count == 0);
+        mapUIGift?.Show(_state.LastCompleteTask);
+        if (mapUIGift == null) MapUIInfo.Current?.SetUIEventState(true);
+    }
+
+    /// <summary>As the player left them: with the finished one, without those that it has opened.</summary>
+    List<string> TasksBefore()
+    {
+        var tasks = User.GetTasks(TaskStatus.Active, TaskStatus.Build);
+        tasks.RemoveAll(task => _state.NewUnlockedTask.Contains(task) && !TakesPlaceOfOther(task));
+        if (_state.LastCompleteTask is not "" and var last && (!TaskConfig.Current.IsInGroup(last) || TaskConfig.Current.IsGroupLast(last)))
+            tasks.Insert(Math.Clamp(_state.LastCompleteTaskUiIndex, 0, tasks.Count), last);
+        return tasks;
+    }
+
+    /// <summary>The next step of something that is done in several.</summary>
+    static bool TakesPlaceOfOther(string task) => TaskConfig.Current.IsInGroup(task) && !TaskConfig.Current.IsGroupFirst(task);
+
+    MapUITaskItem Take(string task)
+    {
+        var item = _pool.Find(static free => !free.Object.ActiveSelf);
+        if (item == null)
+        {
+            item = firstItem.Object.Clone(Holder).Get<MapUITaskItem>()!;
+            item.mapUiTask = this;
+            _pool.Add(item);
+        }
+        item.Object.SetActive(true);
+        item.ResetView(task, isLast: task == _state.LastCompleteTask);
+        return item;
+    }
+
+    MapUITaskItem Place(MapUITaskItem item, int index)
+    {
+        item.Object.Rect!.At = new((index - (_shown.Count - 1) / 2f) * (ItemWidth + Gap), item.Object.Rect.At.Y);
+        return item;
+    }
+
+    /// <summary>As wide as all cards, but never narrower than the view, in whose middle they stand.</summary>
+    void SetHolderSize() => Holder.Rect!.Width = MathF.Max(_shown.Count * (ItemWidth + Gap), Holder.Parent!.Rect!.Width);
+
+    protected override void OnUpdate()
+    {
+        if (_actionTime <= 0 || ItemClicked) return;
+        _actionTime -= Clock.Delta;
+        if (_actionTime > 0) return;
+        if (_shown.Find(item => item.taskKey == _state.LastCompleteTask) is { } finished) finished.FadeAway(() => Refresh(finished));
+        else Refresh(null);
+    }
+
+    /// <summary>Closes the gap that a finished task has left, and brings in what is new.</summary>
+    void Refresh(MapUITaskItem? finished)
+    {
+        if (ItemClicked) return;
+        if (finished != null)
+        {
+            finished.Object.SetActive(false);
+            _shown.Remove(finished);
+        }
+        var before = _shown.ConvertAll(static item => item.ContentPosition);
+        var opened = _state.NewUnlockedTask.Where(static task => !TakesPlaceOfOther(task)).ToList();
+        _shown.AddRange(opened.Select(Take));
+        SetHolderSize();
+        for (var i = 0; i < _shown.Count; i++)
+        {
+            Place(_shown[i], i);
+            if (i < before.Count) _shown[i].MoveContent(before[i], i);
+            else _shown[i].SlideIn(Beyond, i - before.Count);
+        }
+        commingsoon.SetActive(_shown.Count == 0);
+    }
+
+    public int GetItemIndex(MapUITaskItem item) => _shown.IndexOf(item);
+
+    public override void Hide(VuzEnvStatus status, string cutscene, CutsceneStartType type) => Hide(OutTime, status, cutscene, type);
+
+    public override void Hide(float delay, VuzEnvStatus status, string cutscene, CutsceneStartType type)
+    {
+        _actionTime = 0;
+        for (var i = 0; i < _shown.Count; i++) _shown[i].SlideOut(i);
+        mapUIGift?.Hide();
+        base.Hide(MathF.Max(delay, OutTime), status, cutscene, type);
+    }
+}

@@ -1,0 +1,196 @@
+using WqKit;
+
+namespace Brisklume;
+
+/// <summary>The card of one task. A click pays its stars, and then its scene begins; while something is built, it shows how long that takes.</summary>
+public sealed class MapUITaskItem : Component
+{
+    const float InTime = 1, OutTime = 0.3f, Spacing = 0.04f, GiftDelay = 2, LeaveDelay = 0.5f;
+
+    public Image iconImage = null!;
+    public Text titleText = null!;
+
+    /// <summary>How many steps are done of something that takes several.</summary>
+    public SceneObject groupView = null!;
+    public Text groupText = null!;
+    public Image groupImage = null!;
+
+    public SceneObject buildView = null!;
+    public Text buildText = null!;
+
+    public SceneObject activeButton = null!, activeFreeButton = null!, buildingButton = null!, buildfinishButton = null!;
+    public Text starText = null!, coinText = null!;
+
+    /// <summary>The price, and the place where what pays it arrives.</summary>
+    public SceneObject starIcon = null!, coinIcon = null!;
+
+    /// <summary>The tick over a finished task.</summary>
+    public SceneObject tick = null!;
+
+    public MapUiTaskFlyStars flyStar = null!;
+
+    [Runtime] public MapUITask mapUiTask = null!;
+
+    TaskItem _taskItem = null!;
+    TaskInfo _taskInfo = null!;
+    int _buildCost;
+    CurveTemplate? _curve;
+
+    static UserModel User => GameManager.Instance!.User!;
+
+    public string taskKey { get; private set; } = "";
+
+    /// <summary>What slides and fades.</summary>
+    SceneObject Content => Object.Children[0];
+    public Vector3 ContentPosition => Content.Position;
+
+    public void ResetView(string task, bool isLast)
+    {
+        taskKey = task;
+        (_taskItem, _taskInfo) = (TaskConfig.Current.GetItem(task)!, User.GetTaskInfo(task));
+        tick.SetActive(false);
+        Content.GetOrAdd<Group>().Alpha = 1;
+        titleText.Content = LangConfig.Current.GetLangByKey("task.name." + task);
+        iconImage.Picture = AssetUtility.CreateTaskIcon(_taskItem.icon);
+        iconImage.SetNativeSize();
+        var steps = TaskConfig.Current.GetGroups(_taskItem.groupHead)?.Count ?? 0;
+        groupView.SetActive(steps > 0);
+        if (steps > 0)
+        {
+            var done = isLast ? steps : _taskItem.groupIndex;
+            groupText.Content = $"{done}/{steps}";
+            groupImage.Fill = (float)done / steps;
+        }
+        var active = _taskInfo.Status == TaskStatus.Active;
+        activeButton.SetActive(active && _taskItem.starCost > 0);
+        activeFreeButton.SetActive(active && _taskItem.starCost == 0);
+        starText.Content = $"{_taskItem.starCost}";
+        ShowBuilding();
+    }
+
+    bool IsBuilding => _taskInfo.Status == TaskStatus.Build;
+
+    void ShowBuilding()
+    {
+        var left = IsBuilding ? _taskInfo.SBuildTime + _taskItem.buildTime - TimeUtil.GetUTCTimestamp(true) : 0;
+        var costs = IsBuilding && (left > 0 || _taskItem.buildFree);
+        buildView.SetActive(IsBuilding && !groupView.ActiveSelf);
+        buildingButton.SetActive(costs);
+        buildfinishButton.SetActive(IsBuilding && !costs);
+        if (!IsBuilding) return;
+        _buildCost = _taskItem.buildFree ? 0 : CommonConfig.GetBuildTimeCost(left);
+        coinText.Content = _taskItem.buildFree ? LangConfig.Current.GetLangByKey("timeSpeedUp.FREE") : $"{_buildCost}";
+        coinIcon.SetActive(!_taskItem.buildFree);
+        buildText.Content = StringUtil.FormatTime((int)Math.Max(left, 0));
+    }
+
+    protected override void OnUpdate()
+    {
+        if (taskKey != "" && !mapUiTask.ItemClicked && IsBuilding) ShowBuilding();
+    }
+
+    // ---- acting
+
+    public void OnButtonClick()
+    {
+        if (mapUiTask.ItemClicked) return;
+        if (AreaConfig.Current.GetItem(_taskItem.areaId) is not { } area)
+        {
+            WqDebug.LogError($"The area id is not exist in areaConfig! id : {_taskItem.areaId}, taskID : {taskKey}");
+            return;
+        }
+        if (!CanAction()) return;
+        if (area.MapType == $"{User.CurrentMap}") ExecButtonClick();
+        else LoadingTips.Instance!.Show(true, () => VuzEnvController.current!.ChangeMap(area.MapType, ExecButtonClick), LoadingAnimType.MapSwitchAnim);
+    }
+
+    /// <summary>Whoever lacks stars is shown where they come from, and whoever lacks coins the shop.</summary>
+    bool CanAction()
+    {
+        if (_taskInfo.Status == TaskStatus.Active && User.StarInfo.Star < _taskItem.starCost)
+        {
+            PopupPanelManager.Current!.ShowAddStarBox();
+            return false;
+        }
+        if (!IsBuilding || !buildingButton.ActiveSelf || User.Cash >= _buildCost) return true;
+        PopupPanelManager.Current!.ShowDiamondShopBox(new DiamondShopBoxInfo(PaySourceVia.SpeedUp, null, null, "Coins"), false);
+        return false;
+    }
+
+    void ExecButtonClick()
+    {
+        if (!Object.Active) return;
+        mapUiTask.ItemClicked = true;
+        MapUIInfo.Current?.SetUIEventState(false);
+        if (IsBuilding) Finish(buildingButton.ActiveSelf ? _buildCost : 0);
+        else Pay();
+    }
+
+    void Pay()
+    {
+        var cost = _taskItem.starCost;
+        mapUiTask.mapUIGift?.AddDelayInfo(GiftDelay, cost, false);
+        User.StarInfo.ReduceStar(cost, UseStarSourceType.Task);
+        UserInfo.Current.Alive()?.starPropertyView.Decrease(cost);
+        if (_taskItem.buildTime <= 0) FinishTask();
+        else
+        {
+            _taskInfo.SBuildTime = TimeUtil.GetUTCTimestamp(true);
+            _taskInfo.SetStatus(TaskStatus.Build, true);
+        }
+        flyStar.Fly(cost, UserInfo.Current.Alive()?.GetStarViewPos(), starIcon, () => Leave(_taskItem.GetStartBuildCutsceneIdPath()));
+    }
+
+    void Finish(int coins)
+    {
+        if (coins > 0) User.ReduceCash(coins, UseCashSourceType.BuildingSpeedUp, taskKey);
+        FinishTask();
+        Leave(_taskItem.GetEndBuildCutsceneIdPath());
+    }
+
+    void FinishTask()
+    {
+        var state = User.taskLastAndNewState;
+        state.ClearTaskLastAndNewState();
+        _taskInfo.SetStatus(TaskStatus.Finish, true);
+        (state.LastCompleteTask, state.lastCompleteTaskNotNull, state.LastCompleteTaskUiIndex) = (taskKey, taskKey, mapUiTask.GetItemIndex(this));
+    }
+
+    void Leave(string scene) => After(LeaveDelay, () => MapUIInfo.Current?.Hide(VuzEnvStatus.Normal, scene, CutsceneStartType.Task));
+
+    // ---- moving
+
+    /// <summary>It is done: a tick, and the card goes.</summary>
+    public void FadeAway(Action then)
+    {
+        const float read = 0.7f, fade = 0.25f;
+        tick.SetActive(true);
+        Content.RunAction(new WqSequence(new WqDelayTime(read), new WqFadeOut(fade), new WqCallFunc(then)));
+    }
+
+    public void SlideIn(float from, int index)
+    {
+        Content.GetOrAdd<Group>().Alpha = 1;
+        Content.LocalPosition = new(from, 0, 0);
+        Slide("window2_in", InTime, -from, index);
+    }
+
+    public void SlideOut(int index) => Slide("window2_out", OutTime, -3000, index);
+
+    /// <summary>From where it was seen until now to its new place.</summary>
+    public void MoveContent(Vector3 from, int index)
+    {
+        Content.Position = from;
+        Slide("window2_in", InTime, -Content.LocalPosition.X, index);
+    }
+
+    void Slide(string name, float time, float distance, int index)
+    {
+        // Once it has ended it belongs to others.
+        if (_curve.Alive() is { } running && ReferenceEquals(running.target, Content)) running.isExecute = false;
+        _curve = AssetUtility.CreateCurveTemplate(name);
+        if (_curve == null) return;
+        (_curve.target, _curve.info.duration, _curve.info.distanceX, _curve.info.delay) = (Content, time, distance, index * Spacing);
+        _curve.isExecute = true;
+    }
+}

@@ -1,0 +1,50 @@
+using Brisklume;
+using Stage;
+
+/// <summary>The player's home, and what he does there.</summary>
+static class Home
+{
+    static void Enter(Page page, int stars)
+    {
+        page.Camera.Object.DestroyNow();
+        Boot.Start();
+        for (var i = 0; i < 300 && !Launcher.active; i++) page.Pass(0.1);
+        GameManager.Instance!.User!.StarInfo.AddStar(stars, TrackGotSource.PassLevel);
+        GameManager.Instance.GotoMapScene();
+        page.Pass(2);
+    }
+
+    static void Click(string path)
+    {
+        var at = Scenes.FindObject("/UI")!.Get<Canvas>()!.SeenBy!.ToScreen(Scenes.FindObject(path)!.Position);
+        Input.FeedTouch(0, TouchPhase.Began, at);
+        Runner.Advance(0.05);
+        Input.FeedTouch(0, TouchPhase.Ended, at);
+        Runner.Advance(0.05);
+    }
+
+    static MapUITaskItem Card(string task) => Scenes.FindObject("Cards")!.GetAllInChildren<MapUITaskItem>().First(card => card.taskKey == task);
+
+    /// <summary>Stars become tasks, and tasks a house.</summary>
+    static void RepairThings(Page page)
+    {
+        Enter(page, 20);
+        Click("Tasks");
+        page.Film("cards", 8, 1.6);
+        foreach (var task in new[] { "T_EntranceSweepPath", "T_EntranceOpenDoor", "T_EntranceGreetVisitor" })
+        {
+            Card(task).OnButtonClick();
+            page.Film(task, 16, 6);
+            page.Pass(2);
+            Click("Tasks");
+            page.Film(task + "Done", 16, 5);
+        }
+        page.Pass(6);
+    }
+
+    [Page(Width = 1920, Height = 1080)]
+    static void HomeTasksWide(Page page) => RepairThings(page);
+
+    [Page(Width = 1080, Height = 1920)]
+    static void HomeTasksUpright(Page page) => RepairThings(page);
+}

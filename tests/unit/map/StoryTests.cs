@@ -1,0 +1,55 @@
+using Brisklume;
+using StartupTests;
+using TaskStatus = Brisklume.TaskStatus;
+
+namespace MapTests;
+
+/// <summary>The whole story, task by task, as a player goes through it.</summary>
+public sealed class StoryTests : LaunchTest
+{
+    static UserModel User => Game.User!;
+    static VuzEnvStatus Status => VuzEnvController.current!.Status;
+
+    /// <summary>Always the first of the open tasks, or always the last; the scenes are watched or skipped.</summary>
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void Every_task_can_be_done_and_repairs_its_things(bool first, bool skips)
+    {
+        EnterMap();
+        User.StarInfo.AddStar(500, TrackGotSource.Cheat);
+        for (var done = 0; User.GetTasks(TaskStatus.Active, TaskStatus.Build).Count > 0; done++)
+        {
+            Assert.True(done < 300);
+            Until(() => Status == VuzEnvStatus.Normal);
+            Step(60);
+            VuzEnvController.current!.Status = VuzEnvStatus.Task;
+            Until(() => Cards().Count > 0 && MapUIInfo.Current!.uiEventBlocker.ActiveSelf == false);
+            Step(200);
+            while (Find("OpenGiftView") is { } gift)
+            {
+                gift.Get<OpenGiftView>()!.CanEscape();
+                Step(30);
+            }
+            var cards = Cards();
+            var card = first ? cards[0] : cards[^1];
+            var task = card.taskKey;
+            // Whatever takes time is over.
+            if (User.GetTaskInfo(task).Status == TaskStatus.Build) User.GetTaskInfo(task).SBuildTime = 1;
+            Step(2);
+            card.OnButtonClick();
+            Until(() => Status == VuzEnvStatus.Cutscene);
+            if (skips) CutsceneManager.Current!.Get(CutsceneStartType.Block)!.Skip();
+            Until(() => Status == VuzEnvStatus.Normal);
+            if (User.GetTaskInfo(task).Status != TaskStatus.Finish) continue;
+            foreach (var thing in MapManager.Current!.MapObjects.Values.OfType<MapEnviromentObject>().Where(thing => thing.IsActive))
+                Assert.True(thing.CurrentSkinIndex >= 0 && thing.CurrSkin is { ActiveSelf: true }, $"After {task}, {thing.id} looks like before.");
+        }
+        Assert.Equal(TaskConfig.Current.items.Count, User.GetTasks(TaskStatus.Finish).Count);
+        Assert.Empty(Errors);
+    }
+
+    static SceneObject? Find(string name) => Scenes.FindObject(name) is { Active: true } found ? found : null;
+
+    static List<MapUITaskItem> Cards() => [.. (Find("Cards")?.GetAllInChildren<MapUITaskItem>() ?? []).Where(static card => card.Object.Active && User.GetTaskInfo(card.taskKey).Status is TaskStatus.Active or TaskStatus.Build)];
+}
