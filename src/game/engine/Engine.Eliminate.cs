@@ -53,7 +53,8 @@ public sealed partial class Engine
         }
         else if (source.Has(ElimSource.Side) && element.type == ElementType.ColorCopier)
         {
-            if (origin is { color: not ElementColor.None }) AddCommand(new ConvertColorCopierCmd(cell, origin.color));
+            // Mushrooms have a colour that no jelly has.
+            if (origin is { color: > ElementColor.None and <= ElementColor.MagicMirror }) AddCommand(new ConvertColorCopierCmd(cell, origin.color));
         }
         else if (_elimChecker.PassMultipleHit(source, element, cell.pos)) EliminateElement(cell, element, jamSourceCell, elimSilently, source, origin);
     }
@@ -196,7 +197,7 @@ public sealed partial class Engine
     void CollectOriginal(ElementModel element)
     {
         var target = Collect(ItemType.Element, (int)ElementType.Jelly, element.color);
-        if (target >= 0) (currGridView?.GetElement(element) as ElementMarkedJelly)?.ShowOriginalCollected(target);
+        if (target >= 0) (currGridView?.GetElement(element) as ElementMarkedJelly)?.ShowCollectAnimOriginal(target);
     }
 
     void AddSideElims(ElementModel element, List<CellModel> sides, ElimSource source)

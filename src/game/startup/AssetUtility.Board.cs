@@ -49,7 +49,6 @@ public static partial class AssetUtility
         [ElementType.EndlessWell] = At("EndlessWell"),
         [ElementType.MiceBox] = At("SpineMiceBox"),
         [ElementType.Clock] = At("SpineAlarmClock"),
-        [ElementType.Umbrella] = At("SpineUmbrella"),
         [ElementType.FireWork] = At("SpineCandle"),
         [ElementType.FlyMob] = At("SpineFlyMob"),
         [ElementType.Fairy] = At("SpineFairy"),
@@ -57,6 +56,7 @@ public static partial class AssetUtility
         [ElementType.FairyDestination] = At("SpineFairyDestination"),
 
         [ElementType.Button] = Own<ElementButton>(),
+        [ElementType.Umbrella] = Own<ElementUmbrellaView>(),
         [ElementType.Table] = Own<ElementTable>(),
         [ElementType.Lamp] = Own<ElementLamp>(),
         [ElementType.CuckooClock] = Own<ElementCuckooClock>(),

@@ -43,7 +43,7 @@ public static partial class AssetUtility
         ElementType.Table or ElementType.Lamp => new((ElementType)target.subType, hp: 0),
         ElementType.Climber => new(ElementType.Climber, color: collected?.color ?? target.color),
         ElementType.Clock => new(ElementType.Clock, collected?.subType ?? 0, collected?.color ?? target.color),
-        ElementType.Umbrella => new(ElementType.Umbrella, collected?.subType ?? 0),
+        ElementType.Umbrella => new(ElementType.Umbrella, collected?.subType ?? 0) { hp = 0 },
         ElementType.Lawnmower => new(ElementType.Lawnmower, color: collected?.color ?? target.color, direction: collected?.direction ?? Direction.None),
         _ => null,
     };

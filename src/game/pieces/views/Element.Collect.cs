@@ -14,7 +14,7 @@ public partial class Element
     /// <param name="Curve">The way that it flies.</param>
     /// <param name="Start">The effect where it is lifted off the board.</param>
     /// <param name="Tail">The effect that flies along.</param>
-    readonly record struct Farewell(string? Anim = null, float Wait = 0, float Show = 0, int Curve = EffectController.CURVE_ITEM_FLY, string? Start = null, string? Tail = null);
+    protected readonly record struct Farewell(string? Anim = null, float Wait = 0, float Show = 0, int Curve = EffectController.CURVE_ITEM_FLY, string? Start = null, string? Tail = null);
 
     static readonly Dictionary<ElementType, Farewell> Farewells = new()
     {
@@ -53,7 +53,7 @@ public partial class Element
         return _leaving.Count * Apart;
     }
 
-    bool FlyToTarget(int index, Farewell farewell)
+    protected bool FlyToTarget(int index, Farewell farewell)
     {
         if (EffectController.current is not { } effects || LevelController.current?.level?.targets[index] is not { } target) return false;
         if (AssetUtility.CreateFlyingTargetByTargetModel(target, element) is not { } flying) return false;

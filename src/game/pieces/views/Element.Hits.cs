@@ -22,7 +22,6 @@ public partial class Element
         [ElementType.AntiqueBox] = new(0.633f, static e => e.hp > 0 ? $"antiquebox_broken_{e.hp + 1}" : $"antiquebox_broken_1_{(Holds(e, CollectionType.Antique) ? "has" : "none")}"),
         [ElementType.MiceBox] = new(0.833f, static e => $"MiceBox_broken_{e.hp + 1}"),
         [ElementType.Clock] = new(0.57f),
-        [ElementType.Umbrella] = new(1.14f, static _ => "strike", 3.68f),
         [ElementType.Telephone] = new(0.533f),
         [ElementType.RedCarpetRolls] = new(1.1f),
         [ElementType.FireWork] = new(1.2f, static e => $"break_{3 - e.lastHp}_{3 - e.hp}"),
@@ -59,7 +58,7 @@ public partial class Element
         if (element.type == ElementType.Waffle && _later is { Done: false }) SetAnimSkin($"Waffle{element.hp + 1}");
         if (element.type == ElementType.FireWork) UpdateAnimSkin();
         Object.SetActive(true);
-        if (!IsDrawnIn) ShowAnim(reaction.Anim?.Invoke(element) ?? Join(AnimPrefix, "eliminate"), setUpPose: !element.isUmbrella);
+        if (!IsDrawnIn) ShowAnim(reaction.Anim?.Invoke(element) ?? Join(AnimPrefix, "eliminate"));
         PlayAlong(element);
         var seconds = !hasReaction ? GameConfig.ELIMINATE_TIME : element.isDead && reaction.AtEnd > 0 ? reaction.AtEnd : reaction.Seconds;
         RefreshAfter(seconds);
@@ -78,10 +77,6 @@ public partial class Element
             case ElementType.Clock:
                 TransformUtil.AddPositionZ(Object, -0.01f);
                 ClockNumber?.Hide(0.4f);
-                break;
-            case ElementType.Umbrella:
-                SoundManager.PlayUmbrellaSound(SoundManager.UmbrellaSoundType.Match, 0);
-                if (hit.isDead) AddAnim("eliminate", delay: 0.8f);
                 break;
             case ElementType.FlyMob when hit.isDead: SoundManager.ElimMonster(); break;
             case ElementType.FlyMob: SoundManager.MonsterDizzy(); break;
@@ -176,9 +171,6 @@ public partial class Element
             case ElementType.Lock or ElementType.Clock or ElementType.CuckooClock or ElementType.CupCake or ElementType.PopcornBucket
                 or ElementType.EndlessWell or ElementType.Alternater or ElementType.Climber or ElementType.Lawnmower:
                 ShowAnim(AnimPrefix + "click");
-                break;
-            case ElementType.Umbrella when anim?.Current()?.Animation == "still":
-                ShowAnim("click", setUpPose: false);
                 break;
         }
     }

@@ -17,7 +17,7 @@ public partial class Element
     float _shakeTime;
 
     /// <summary>Something happens beside it. It only takes notice while it has nothing else to show.</summary>
-    public void PlayAffectedAni()
+    public virtual void PlayAffectedAni()
     {
         if (anim is { Playing: false }) ShowAnim("affected", setUpPose: false);
     }
@@ -27,7 +27,8 @@ public partial class Element
     {
         if (_isJumping || childNode is not { } body) return;
         LevelController.current?.currGridView.Alive()?.ShakeChain(element!.position);
-        if (element is { isUmbrella: true })
+        // These are too heavy.
+        if (element is { isUmbrella: true } or { isTable: true })
         {
             PlayAffectedAni();
             return;

@@ -19,7 +19,7 @@ public partial class Element
         ElementType.Button => $"Button_{ElementButton.FaceOf(e)}",
         ElementType.MusicNote => $"note_{Math.Max(e.subType, 1)}",
         ElementType.Key => $"key_{(int)e.color}",
-        ElementType.Lamp => e.hp > 1 ? "lamp_1" : "lamp_2",
+        ElementType.Lamp => e.isInvincible || e.isDead ? "lamp_2" : "lamp_1",
         ElementType.Lawnmower => $"Cart_{(int)e.color}",
         ElementType.Lock => $"ColorLock_{(int)e.color}",
         ElementType.AntiqueBox => e.hp > 1 ? $"antiquebox_{e.hp}" : e.hp < 1 ? "antique" : Holds(e, CollectionType.Antique) ? "antiquebox_1_has" : "antiquebox_1_none",

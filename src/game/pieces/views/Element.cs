@@ -72,7 +72,7 @@ public partial class Element : ItemView
             ElementType.MiceBox => Random.Shared.NextSingle() * 3,
             _ => 0,
         };
-        if (Still is ({ } name, var loops)) ShowAnim(name, loops, startTime, setUpPose: element?.type != ElementType.Umbrella);
+        if (Still is ({ } name, var loops)) ShowAnim(name, loops, startTime);
     }
 
     protected override void OnAnimCompleteDelegate(TrackEntry entry)

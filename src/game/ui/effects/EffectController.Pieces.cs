@@ -62,7 +62,6 @@ public sealed partial class EffectController
         [ElementType.Stone] = new(static e => SoundManager.StoneElim(e.hp), static e => Stones[e.hp]),
         [ElementType.ColorCopier] = new(null, static _ => "Effects/Particle/Mirror/Mirror_1"),
         [ElementType.MiceBox] = new(static e => SoundManager.ElimMiceBox(e.hp), static e => MiceBoxes[e.hp + 1]),
-        [ElementType.Table] = new(null, static _ => "Effects/Particle/Table/Table_eliminate", 3),
         [ElementType.Lamp] = new(null, static _ => "Effects/Particle/Lamp/Lamp_eliminate", 1.5f),
         [ElementType.Alternater] = new(null, static _ => "Effects/Particle/safe/safe_eliminate", 1.2f),
         [ElementType.Clock] = new(null, static e => Bricks[e.color]),
