@@ -33,14 +33,14 @@ public sealed class CrushAdditionCmd(AdditionModel addition, int targetIndex) : 
     public override void Update(float deltaTime) => Done();
 }
 
-/// <summary>Shows that a wall was broken.</summary>
+/// <summary>Shows the hit of a wall.</summary>
 public sealed class ElimBorderCmd(BorderModel border) : BaseCommand
 {
     public override void Update(float deltaTime) => Done();
 
     public override void Done()
     {
-        if (border.CanRemove) Engine.Instance.currGridView?.RefreshWall(border);
+        Engine.Instance.currGridView?.ShowWallHit(border);
         base.Done();
     }
 }

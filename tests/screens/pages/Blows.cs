@@ -99,6 +99,26 @@ static class Blows
     }
 
     [Page(Width = 1920, Height = 1152)]
+    static void Planks(Page page)
+    {
+        var level = Show(page, """
+            r g y g n b
+            y b r y b r
+            b b g b y r
+            """, 1.9f, more: """
+            grid:
+              borders:
+                "1": { "0": { isSteady: false, hp: 1 }, "2": { isSteady: false, hp: 2 }, "4": { isSteady: false, hp: 3 }, "10": { isSteady: true } }
+                "2": { "7": { isSteady: false, hp: 1 }, "9": { isSteady: false, hp: 2 } }
+                "4": { "7": { isSteady: false, hp: 3 }, "9": { isSteady: true } }
+            """);
+        page.Shoot("rest");
+        foreach (var (key1, key2) in new[] { (1, 0), (1, 2), (1, 4), (2, 7), (2, 9), (4, 7) }) Engine.Instance.EliminateBorder(level.level!.currGrid!.GetBorder(key1, key2));
+        Engine.Instance.isStable = false;
+        page.Film("hit", 8, 0.5);
+    }
+
+    [Page(Width = 1920, Height = 1152)]
     static void Statues(Page page)
     {
         var level = Show(page, """

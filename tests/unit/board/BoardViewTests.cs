@@ -96,20 +96,28 @@ public class BoardViewTests : StageTest
             . . .
             . . -
             """, more: """
-            grid: { borders: { "3": { "0": { isSteady: true }, "2": { isSteady: true } }, "4": { "3": { isSteady: false, hp: 1 } }, "0": { "3": { isSteady: true } } } }
+            grid: { borders: { "3": { "0": { isSteady: true }, "2": { isSteady: true } }, "4": { "3": { isSteady: false, hp: 2 } }, "0": { "3": { isSteady: true } } } }
             """);
         var view = board.Watch();
         // Up, right, down and left, from the corner (doubled row, doubled column).
         Assert.Equal("1001", view.GetBorderContinuousName(3, 3));
         Assert.Equal("0101", view.GetBorderContinuousName(3, 1));
         Assert.Equal("0000", view.GetBorderContinuousName(1, 3));
-        Assert.Equal("border_3_-1 border_3_1 border_3_3 border_5_3", Pieces());
+        Assert.Equal("border_3_-1 border_3_1 border_3_3 border_5_3 plank_4_3", Pieces());
 
-        PlayedBoard.Engine.EliminateBorder(board.Grid.GetBorder(4, 3));
-        PlayedBoard.Engine.isStable = false;
-        board.Settle();
+        Hit();
+        Assert.Equal("border_3_-1 border_3_1 border_3_3 border_5_3 plank_4_3", Pieces());
+        Hit();
         Assert.Equal("0001", view.GetBorderContinuousName(3, 3));
         Assert.Equal("border_3_-1 border_3_1 border_3_3", Pieces());
+
+        void Hit()
+        {
+            PlayedBoard.Engine.EliminateBorder(board.Grid.GetBorder(4, 3));
+            PlayedBoard.Engine.isStable = false;
+            board.Settle();
+            Step(30);
+        }
 
         string Pieces() => string.Join(' ', view.GetHolder(GridHolderType.Borders).Children.ToArray().Select(o => o.Name).Order());
     }

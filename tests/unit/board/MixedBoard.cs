@@ -76,7 +76,7 @@ sealed partial class MixedBoard
         ("belts", static b => b.Belt()),
         ("belts with portals", static b => b.PortalBelt()),
         ("walls", static b => b.Walls("isSteady: true")),
-        ("walls that break", static b => b.Walls("isSteady: false, hp: 1")),
+        ("walls that break", static b => b.Walls("isSteady: false, hp: 1-3")),
         ("portals", static b => b.Portal()),
         ("shafts", static b => b.Ground("isShaft: true")),
         ("holes", static b => b.Holes()),
@@ -307,7 +307,7 @@ sealed partial class MixedBoard
     MixedBoard Walls(string members) => Times(4, () =>
     {
         var (row, col) = (Rng.Range(0, _rows - 1), Rng.Range(0, _cols - 1));
-        _walls[Rng.Value < 0.5f ? (2 * row + 1, 2 * col) : (2 * row, 2 * col + 1)] = members;
+        _walls[Rng.Value < 0.5f ? (2 * row + 1, 2 * col) : (2 * row, 2 * col + 1)] = Any(members);
     });
 
     MixedBoard Portal()

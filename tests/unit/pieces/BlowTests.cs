@@ -221,6 +221,41 @@ public class BlowTests : StageTest
         Assert.Equal(itself, board[1, 1].element!.subType);
     }
 
+    /// <summary>Special pieces stay.</summary>
+    [Fact]
+    public void What_lies_over_a_thing_that_was_found_is_blasted()
+    {
+        var board = Board("s X s\ns s s", more: "grid: { collections: [{ type: 2, direction: 1, row: 0, col: 0, rowSpan: 2, colSpan: 2, occurrence: 1 }] }");
+        PlayedBoard.Engine.OnCleanCollectionModel(board.Grid.collections[0]);
+        PlayedBoard.Engine.isStable = false;
+        board.Settle();
+        Assert.Equal("t X s\nt t s", Rows(board));
+    }
+
+    /// <summary>The next level gets the same things, and they are as good as new.</summary>
+    [Fact]
+    public void A_level_can_be_left_while_things_break()
+    {
+        Assets.Find<SceneObject>("Pools")!.Clone();
+        for (var steps = 3; steps < 220; steps += 24)
+        {
+            var board = Board("_ _ _ _ L M\nU _ T _ 3 R", "Umbrella: 1, Table: 1, Lamp: 1, Statue: 1");
+            var curves = new SceneObject("Curves").Add<WqKit.AnimCurveManager>();
+            var view = board.Watch();
+            T ViewAt<T>(int col) where T : Element => (T)view.GetElement(board[0, col].element)!;
+            Assert.Equal(3, ViewAt<ElementTable>(2).plates.Count(static plate => plate.Object.ActiveSelf && plate.Object.LocalPosition.Z > -0.01f));
+            Assert.Equal(5, ViewAt<ElementUmbrellaView>(0).medals.Count(static medal => medal.Object.ActiveSelf && medal.Object.LocalPosition.Length() > 1 && medal.Current()!.Animation == "empty"));
+            for (var i = 0; i < 5; i++) Hit(board, ElimSource.FireWork, (0, 0), (0, 2), (1, 4), (0, 4), (0, 5), (1, 5));
+            Step(steps);
+            LevelController.current!.Object.DestroyNow();
+            view.Object.Parent!.DestroyNow();
+            curves.Object.DestroyNow();
+            PlayedBoard.Engine.Object.DestroyNow();
+            Step(10);
+        }
+        Assert.Empty(Errors);
+    }
+
     /// <summary>Half a cell before the edge she begins to fade, and is gone just behind it.</summary>
     [Theory]
     [InlineData(4.5f, 1)]

@@ -11,10 +11,46 @@ public sealed partial class Grid
     {
         foreach (var corner in EndsOf(wall))
             if (!_bordersDict.ContainsKey(corner)) ShowCorner(corner);
+        if (!wall.IsSteady && IsCellValid(wall.key1 >> 1, wall.key2 >> 1) && IsCellValid((wall.key1 + 1) >> 1, (wall.key2 + 1) >> 1)) ShowPlank(wall);
+    }
+
+    // ---- what can be broken is nailed up
+
+    const float PlankFalls = 0.4f;
+
+    readonly Dictionary<BorderModel, Skeleton> _planks = [];
+
+    void ShowPlank(BorderModel wall)
+    {
+        if (AssetUtility.InstantiatePrefab("Level/Border/plank") is not { } made || made.Get<Skeleton>() is not { } plank) return;
+        made.Name = $"plank_{wall.key1}_{wall.key2}";
+        made.SetParent(GetHolder(GridHolderType.Borders), keepWorld: false);
+        GridMask.MaskObject(made, true);
+        made.LocalPosition = new(wall.key2 * 0.5f, wall.key1 * 0.5f, -0.01f);
+        plank.Skin = LookOf(wall);
+        _planks[wall] = plank;
+    }
+
+    /// <summary>It cracks before it breaks.</summary>
+    static string LookOf(BorderModel wall) => Math.Clamp(wall.Hp, 1, 3) + (wall.key2 % 2 != 0 ? "_up" : "");
+
+    public void ShowWallHit(BorderModel wall)
+    {
+        if (wall.CanRemove) RefreshWall(wall);
+        if (!_planks.TryGetValue(wall, out var plank)) return;
+        EffectController.current?.ShowEffectAndDestroy(wall.CanRemove ? "Effects/Particle/Border/border_break" : "Effects/Particle/Border/border_hit", plank.Object.LocalPosition with { Z = 0 });
+        plank.Play(wall.CanRemove ? "break" : "strike");
+        if (!wall.CanRemove)
+        {
+            plank.Skin = LookOf(wall);
+            return;
+        }
+        _planks.Remove(wall);
+        After(PlankFalls, () => plank.Object.Destroy());
     }
 
     /// <summary>After a wall was broken or built.</summary>
-    public void RefreshWall(BorderModel wall)
+    void RefreshWall(BorderModel wall)
     {
         foreach (var corner in EndsOf(wall))
         {

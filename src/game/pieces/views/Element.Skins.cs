@@ -32,7 +32,6 @@ public partial class Element
         ElementType.MiceBox => e.hp <= 0 || CellOf(e)?.mouseState == MouseState.MouseMoving ? null
             : $"MiceBox_{e.hp}_{(Holds(e, CollectionType.Mice) ? "has" : "none")}",
         ElementType.Clock => $"AlarmClock_{(int)e.color}",
-        ElementType.Umbrella => $"umbrella_{e.subType}",
         ElementType.CuckooClock => e.hp switch { 2 => "close_2", 1 => "open_1", _ => null },
         ElementType.MarkedJelly => $"sign_brick{(int)e.color}_1",
         ElementType.FireWork => $"candlelabra_{3 - e.hp}",
