@@ -60,7 +60,8 @@ public sealed partial class Engine
     }
 
     static bool CanBreakObstacle(ElimSource source, ObstacleModel obstacle) =>
-        !(source.Has(ElimSource.Match) && !obstacle.isElimByMatchElimDown)
+        !obstacle.isInvincible
+        && !(source.Has(ElimSource.Match) && !obstacle.isElimByMatchElimDown)
         && !(source.Has(ElimSource.Bomb | ElimSource.FireWork | ElimSource.Umbrella) && !obstacle.isElimByBomb)
         && !(source.Has(ElimSource.Side) && !obstacle.isSideElimByMatch);
 

@@ -65,11 +65,15 @@ public class FlyerTests : StageTest
         Assert.Empty(Errors);
     }
 
-    /// <summary>Two reds fill one. It drives over holes to the edge, and what stands many hits goes as well; another one in its way is filled by that.</summary>
+    /// <summary>
+    /// Two reds fill one. It drives over holes to the edge, and what stands many hits goes as well; another one in its way is filled by that.
+    /// What is chained stays.
+    /// </summary>
     [Theory]
     [InlineData("W W W W W W W\nr R W - x W -\nr b W W W W W", "W W W W W W W\n_ _ _ - _ _ -\n_ _ W W W W W", 1)]
     [InlineData("r r R W L W", "_ _ _ _ _ _", 2)]
     [InlineData("r r R", "_ _ _", 1)]
+    [InlineData("r r R c W", "_ _ _ c _", 1)]
     [InlineData("r r O W", "_ _ _ W", 1, "割草机方向不支持：None")]
     public void A_full_lawnmower_clears_its_way(string before, string after, int collected, params string[] errors)
     {

@@ -25,12 +25,19 @@ public sealed class ElementDoor : Element
         _closed.Clear();
         for (var i = 0; i < doorLock.Length; i++)
         {
-            doorLock[i].Object.SetActive(i < model.hp);
+            doorLock[i].Object.SetActive(IsHung(i));
             doorLock[i].Play("still", true);
-            if (i < model.hp) _closed.Add(doorLock[i]);
+            if (IsHung(i)) _closed.Add(doorLock[i]);
         }
         _free.Clear();
         _free.AddRange(_closed);
+    }
+
+    /// <summary>They hang in pairs, and an odd one in the middle.</summary>
+    bool IsHung(int place)
+    {
+        const int middle = 2;
+        return place == middle ? model.hp % 2 == 1 : (place < middle ? place : place - 1) < model.hp / 2 * 2;
     }
 
     // ---- keys

@@ -80,7 +80,7 @@ public sealed class TriggerLawnmowerCmd : PieceCommand
     {
         LockCells((int)driven);
         for (var i = 0; i < _path.Length && i < (int)(driven + VACUUM_LEAD_CELLCOUND); i++)
-            if (_path[i].Clear() is { } cell)
+            if (_path[i].Clear() is { HasChain: false } cell)
             {
                 ViewOf(cell.element is { isElimLocked: false } element ? element : null)?.ShowMoveToLawnmowerAnim(_element.direction);
                 _engine.ClearCell(cell, Engine.RecvDelay);
