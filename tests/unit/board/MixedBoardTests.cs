@@ -117,8 +117,11 @@ public class MixedBoardTests : StageTest
             else if (view.GetJamView(cell) != null) Assert.Fail($"jam is still seen at {cell.pos}\n{board}");
             if (cell.dyeRug is { } rug) IsSeen(view.GetDyeRugView(rug), cell.pos, rug);
             if (cell.roadNodeModel is { } node) IsSeen(view.GetRoadNodeView(node), cell.pos, node);
+            if (cell.HasChain != view.GetChainViewByPos(cell.pos, cell.pos)?.Object.ActiveSelf is true) Assert.Fail($"{(cell.HasChain ? "no" : "a")} chain is seen at {cell.pos}\n{board}");
         }
         foreach (var item in items) IsSeen(view.items.GetValueOrDefault(item), item.position, item);
+        foreach (var (from, to) in view.buttonLines.Keys)
+            if (board.Grid.GetCellAt(from)?.element is not { isButton: true } || board.Grid.GetCellAt(to)?.element is not { isButton: true }) Assert.Fail($"a string still leads from {from} to {to}\n{board}");
         foreach (var (item, shown) in view.items)
             if (shown != null && item is not OutBubbleNozzleModel && !items.Contains(item)) Assert.Fail($"{item} is still seen\n{board}");
 

@@ -8,7 +8,7 @@ namespace Brisklume;
 /// </summary>
 public class ItemView : Component
 {
-    /// <summary>Which corners of a carpet are drawn square.</summary>
+    /// <summary>Where a smooth layer covers its cell. Each corner is named by where the cell lies as seen from it.</summary>
     [Runtime] public bool leftUpActive = true, leftDownActive = true, rightUpActive = true, rightDownActive = true;
 
     /// <summary>The instance to give back; the view's own object for views that are part of their template.</summary>
