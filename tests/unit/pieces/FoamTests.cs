@@ -26,10 +26,11 @@ public class FoamTests : StageTest
             b y r b
             W W W W
             {before}
-            """, Legend);
+            """, Legend, "Jelly Pink: 9999, CottonCandy: 0");
         Assert.True(board.Swap(3, 2, 2, 2));
         board.Settle();
         Assert.Equal(after, Regex.Replace(board.ToString().Split('\n')[3], "[rgby]", "."));
+        Assert.Equal(after.Count(c => c is 'f' or 'F'), board.Level.targets[1].GetRemainNum());
         Assert.Empty(Errors);
     }
 
