@@ -172,6 +172,7 @@ static class Blows
         page.Film("cheers", 8, 0.8);
         LevelController.current!.level!.moves = 3;
         page.Pass(1);
+        LevelController.current.currGridView!.GetShip()!.OnRoundEnded();
         page.Film("worries", 8, 0.8);
     }
 }
