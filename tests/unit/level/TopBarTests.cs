@@ -47,6 +47,7 @@ public class TopBarTests : StageTest
     [InlineData("Pretzel: 12, Container: 30, IceBlock: 20", "x: { element: Jelly, obstacle: { type: Pretzel, hp: 1 } }, w: { element: Jelly, obstacle: { type: Container, hp: 2 } }, s: { element: Jelly, obstacle: IceBlock }")]
     [InlineData("Bubble: 12, CottonCandy: 30, Tiles: 30", "x: { element: Jelly, obstacle: Bubble }, w: { element: CottonCandy }, s: { element: Jelly, addition: { type: Tiles, hp: 2 } }")]
     [InlineData("Jam: 40, ToyDuck: 2, MarkedJelly: 9", "x: { element: Jelly, Jam: true }, w: { addition: IceLayer, element: Jelly, collection: { type: ToyDuck, direction: 1, rowSpan: 1, colSpan: 1 } }, s: { element: MarkedJelly Red }")]
+    [InlineData("Button: 12, RedCarpet: 40, RedCarpetRolls: 6", "x: { element: { type: Button, hp: 2 } }, w: { element: Jelly, addition: RedCarpet }, s: { element: RedCarpetRolls }")]
     public void Every_number_falls_to_what_is_left(string targets, string legend)
     {
         var board = Play("""
@@ -67,6 +68,20 @@ public class TopBarTests : StageTest
         Runner.Advance(5);
         Assert.Equal(board.Level.targets.Select(t => t.GetRemainNum()), Bar.requires.Select(r => r.num));
         Assert.All(board.Level.targets.Zip(before), t => Assert.True(t.First.GetRemainNum() < t.Second, $"{t.First} was never hit"));
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void A_door_counts_once_it_has_opened_and_flown_here()
+    {
+        var board = Play("_ _ K r\nD _ b g", "Door: 1", "D: { element: { type: Door, hp: 1 } }, K: { element: Key Red }");
+        PlayedBoard.Engine.EliminateCell(board[1, 2], ElimSource.Undefined);
+        PlayedBoard.Engine.isStable = false;
+        PlayedBoard.Until(() => board.Level.isComplete, 3);
+        Runner.Advance(2);
+        Assert.Equal(1, Bar.requires[0].num);
+        Runner.Advance(3);
+        Assert.Equal(0, Bar.requires[0].num);
         Assert.Empty(Errors);
     }
 

@@ -160,7 +160,9 @@ public class LockTests : StageTest
     {
         var board = Board("_ _ r\nE _ K");
         Hit(board, (0, 2), (0, 0));
-        board[0, 0].AddElement(ElementModel.CreateJelly(ElementColor.Blue));
+        var jelly = ElementModel.CreateJelly(ElementColor.Blue);
+        jelly.SetPosition(0, 0);
+        board[0, 0].AddElement(jelly);
         board.Settle();
         Assert.Equal("_ _ _\nb _ r", Rows(board));
     }
