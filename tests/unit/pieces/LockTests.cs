@@ -154,6 +154,18 @@ public class LockTests : StageTest
         Assert.Equal("_ _ _ _ _\n_ _ b y g", Rows(board));
     }
 
+    /// <summary>Otherwise the other one could never be opened.</summary>
+    [Fact]
+    public void A_door_that_the_mallet_has_opened_takes_no_key()
+    {
+        var board = Board("_ _ _ _ _\nD _ K E _");
+        PlayedBoard.Engine.UseProps(PropsType.Spoon, board[0, 3]);
+        board.Settle();
+        Hit(board, (0, 2));
+        board.Settle();
+        Assert.Equal("_ _ _ _ _\nF _ _ _ _", Rows(board));
+    }
+
     /// <summary>What lies there by then is none of its business.</summary>
     [Fact]
     public void A_key_to_a_door_that_is_gone_hits_nothing()
