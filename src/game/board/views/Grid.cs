@@ -32,7 +32,9 @@ public sealed partial class Grid : Component
         if (!Object.GoesAway) return;
         foreach (var view in _items.Values)
             if (view != null) view.GiveBack();
+        foreach (var chain in _chains.Values) AssetUtility.PoolDestroy(chain.Object, 0, false);
         _items.Clear();
+        _chains.Clear();
         _jams.Clear();
         _dyeRugs.Clear();
         _roadNodeViews.Clear();
