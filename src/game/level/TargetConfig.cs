@@ -38,7 +38,7 @@ public sealed record TargetConfig(ItemType type, int subType, int num, ElementCo
     /// <summary>The name of its icon.</summary>
     public string GetResourceURL() => type switch
     {
-        ItemType.Collection => (CollectionType)subType switch { CollectionType.Mice => "Mice", CollectionType.Antique => "Antique", _ => "Toy" },
+        ItemType.Collection => (CollectionType)subType switch { CollectionType.Mice => "Mice", CollectionType.Antique => "Antique", CollectionType.ToyDuck => "ToyDuck", _ => "Toy" },
         ItemType.Addition => $"{(AdditionType)subType}",
         ItemType.Obstacle => $"{(ObstacleType)subType}",
         ItemType.Jam => "Jam",

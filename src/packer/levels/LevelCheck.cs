@@ -7,14 +7,14 @@ namespace Packer;
 /// <summary>Begins a level as the game does, and tells what would keep the player from playing or winning it.</summary>
 sealed class LevelCheck
 {
-    /// <summary>What comes without end where one of these is, or falls in.</summary>
+    /// <summary>What comes without end where one of these is, or falls in. Foam that grows by itself can be cleared before there is enough.</summary>
     static readonly Dictionary<(ItemType, int), ElementType[]> Makers = new()
     {
         [(ItemType.Addition, (int)AdditionType.Honey)] = [ElementType.HoneyJar],
         [(ItemType.Addition, (int)AdditionType.RedCarpet)] = [ElementType.RedCarpetRolls],
         [(ItemType.Obstacle, (int)ObstacleType.Bubble)] = [ElementType.BubbleNozzle],
         [(ItemType.Element, (int)ElementType.Jelly)] = [ElementType.PopcornBucket],
-        [(ItemType.Element, (int)ElementType.CottonCandy)] = [ElementType.CottonCandy, ElementType.CottonCandyCreator],
+        [(ItemType.Element, (int)ElementType.CottonCandy)] = [ElementType.CottonCandyCreator],
         [(ItemType.Element, (int)ElementType.Mushroom)] = [ElementType.Mushroom],
         [(ItemType.Element, (int)ElementType.Climber)] = [ElementType.Climber],
         [(ItemType.Element, (int)ElementType.EndlessWell)] = [ElementType.EndlessWell],

@@ -13,7 +13,7 @@ sealed class Partners(GridModel grid, IReadOnlyCollection<ElementModel> elements
             $"The {element.color} {element.type} never opens: no {element.color} piece lies here or falls in.",
         { isUmbrella: true } when element.umbrellaColorsToGet.Except(colors).ToList() is { Count: > 0 } missing =>
             $"The Umbrella never opens: it lacks {string.Join(" and ", missing)}.",
-        { isMusicNote: true } when !CanLeave(element.position) => $"No exit lies below the MusicNote in {Place(element.position)}.",
+        { isMusicNote: true } => FindFaultOfWay(element.position),
         _ => null,
     };
 
@@ -41,19 +41,26 @@ sealed class Partners(GridModel grid, IReadOnlyCollection<ElementModel> elements
         return tickets < way ? $"The train needs {way} tickets to its station, but there are only {tickets}." : null;
     }
 
-    /// <summary>Pieces fall, slide down to both sides, pass portals, and can be swapped sideways.</summary>
-    bool CanLeave(GridPosition from)
+    string? FindFaultOfWay(GridPosition note)
+    {
+        var way = FindWays(note);
+        if (!way.Any(c => c.isExit)) return $"No exit lies below the MusicNote in {Place(note)}.";
+        return way.FirstOrDefault(c => !c.isExit && c.next == null) is { } end ? $"The MusicNote in {Place(note)} can get stuck in {Place(end.pos)}: it needs an exit." : null;
+    }
+
+    /// <summary>Wherever a piece can come: it falls, slides down to both sides, passes portals, and can be swapped sideways.</summary>
+    HashSet<CellModel> FindWays(GridPosition from)
     {
         var seen = new HashSet<CellModel>();
-        var open = new Stack<CellModel?>([grid.GetCellAt(from)]);
+        var open = new Stack<CellModel>([grid.GetCellAt(from)!]);
         while (open.TryPop(out var cell))
         {
-            if (cell == null || cell.element is { isSteady: true } || !seen.Add(cell)) continue;
-            if (cell.isExit) return true;
-            foreach (var (row, col) in new[] { (0, -1), (0, 1), (-1, -1), (-1, 0), (-1, 1) }) open.Push(grid.GetCellAt(cell.row + row, cell.col + col));
+            if (!seen.Add(cell) || cell.isExit) continue;
             if (cell.next is { } next) open.Push(next);
+            foreach (var (row, col) in new[] { (0, -1), (0, 1), (-1, -1), (-1, 0), (-1, 1) })
+                if (grid.GetCellAt(cell.row + row, cell.col + col) is { element: not { isSteady: true } } side) open.Push(side);
         }
-        return false;
+        return seen;
     }
 
     /// <summary>As the board is drawn, from the upper row.</summary>

@@ -16,7 +16,7 @@ static class Levels
     }
 
     /// <summary>A player who has got this far opens a level.</summary>
-    static void Open(Page page, int level)
+    public static void Open(Page page, int level)
     {
         ToMap(page);
         var game = GameManager.Instance!;
