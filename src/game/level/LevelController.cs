@@ -97,6 +97,7 @@ public sealed partial class LevelController : Component
         Bind(new(conf, levelLog.seedId));
         currGridView = CreateGridView(level!.currGrid!, gridsHolder!);
         if (level.isShowDirection) _dirGuide = new SceneObject("DirectionController", board).Add<DirectionGuide>();
+        _dirGuide?.Pause(); // Until the player has seen the targets and may swap.
         topBar?.SetTargets(level.targets);
         bottomBar?.Init();
         BlockBackBtn(BackBlockedAtStart);

@@ -57,6 +57,7 @@ static class StartBoards
         {
             var icon = new SceneObject("Target", line) { LocalPosition = new(x, 0, 0), LocalScale = new(1.6f) }.Add<Sprite>();
             icon.Picture = AssetUtility.CreateRequireImage(target.resource);
+            if (icon.Picture is { } picture) icon.Object.LocalScale *= Picture.PixelsPerUnit / MathF.Max(picture.Size.X, picture.Size.Y);
             x += 2.1f;
             Text($"{target.numReq}", 2, 80);
         }
