@@ -18,7 +18,7 @@ public abstract class MapButtonEntry : Component
 
     protected override void OnCreate()
     {
-        _content = Object.Children.Count > 0 ? Object.Children[0] : null;
+        if (Object.Children.Count > 0) _content = Take(Object.Children[0]);
         _content?.SetActive(false);
         Object.SiblingIndex = int.MaxValue;
     }
@@ -34,8 +34,13 @@ public abstract class MapButtonEntry : Component
         }
         made.Name = "Content";
         made.SetParent(Object, false);
-        if (made.GetInChildren<Button>(inactive: true) is { } button) button.Clicked += OnClick;
-        return made;
+        return Take(made);
+    }
+
+    SceneObject Take(SceneObject content)
+    {
+        if (content.GetInChildren<Button>(inactive: true) is { } button) button.Clicked += OnClick;
+        return content;
     }
 
     public void Show()

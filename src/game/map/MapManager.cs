@@ -24,6 +24,9 @@ public sealed class MapManager : Component
     bool _init, _pause;
     long _pauseAskedAt = -1;
 
+    /// <summary>A scene that begins as soon as the map is free for it.</summary>
+    public string NextCutsceneId { get; set; } = "";
+
     /// <summary>From 0 to 1; 1.01 when everything has loaded.</summary>
     public float LoadResouceProgress { get; private set; }
 
@@ -159,6 +162,9 @@ public sealed class MapManager : Component
         }
         foreach (var thing in _objects.Values)
             if (thing.Object.ActiveSelf) thing.Step();
+        if (NextCutsceneId == "" || _pause || CutsceneManager.Current?.Has(CutsceneStartType.Block) == true) return;
+        CutsceneManager.Current?.Play(NextCutsceneId, CutsceneStartType.MapNext, trackable: false);
+        NextCutsceneId = "";
     }
 
     public void ClickObject(string id)

@@ -125,5 +125,6 @@ public sealed partial class VuzEnvController : Component
         OrderActionManager.RegisterAction(new OrderActionUserSyncChoose());
         OrderActionManager.RegisterAction(new OrderActionUnlockProp());
         OrderActionManager.RegisterAction(new OrderActionBonusLevel());
+        OrderActionManager.RegisterAction(new OrderActionDailyBonus());
     }
 }

@@ -46,6 +46,20 @@ public sealed class OrderActionUnlockProp : IOrderAction
     }
 }
 
+/// <summary>Today's chest: its button shows at the side of the map.</summary>
+public sealed class OrderActionDailyBonus : IOrderAction
+{
+    public IOrderActionType CurrOrderActionType => IOrderActionType.DailyBonus;
+
+    public bool Execute()
+    {
+        if (GameManager.Instance is { isMapScene: true } && VuzEnvController.current.Alive() is not { Status: VuzEnvStatus.Normal }) return false;
+        OrderActionManager.UnRegisterAction(this);
+        if (GameManager.Instance!.User!.dailybonus.Check()) VuzUIDailyBonusEntry.Instance.Alive()?.Show();
+        return true;
+    }
+}
+
 /// <summary>Bonus levels begin, a bird comes for the last one, or the birds leave since there are new levels.</summary>
 public sealed class OrderActionBonusLevel : IOrderAction
 {

@@ -6,8 +6,7 @@ public sealed partial class PopupPanelManager
 {
     static partial class Boxes
     {
-        [Unbuilt("the box")] public static readonly Box VuzUIDailyBonus = new(PopupPanelType.DailyBonus, "Popup/DailyBonus");
-        [Unbuilt("the box")] public static readonly Box DailyBonusBox = new(PopupPanelType.DailyBonus, "Assets/Art/AbResources/VuzUI/DailyBonus/DailyBonusBox.prefab");
+        public static readonly Box DailyBonusBox = new(PopupPanelType.DailyBonus, "Assets/Art/AbResources/VuzUI/DailyBonus/DailyBonusBox.prefab");
         [Unbuilt("the box")] public static readonly Box EvaluationBox = new(PopupPanelType.Evaluation, "Popup/MapUIRatingGame");
         public static readonly Box OpenGiftView = new(PopupPanelType.OpenGiftView, "Popup/OpenGiftView");
         public static readonly Box AddStarBox = new(PopupPanelType.AddStarBox, "Popup/AddStarBox");

@@ -15,10 +15,9 @@ public sealed class TimeManager : Singleton<TimeManager>
 
     /// <summary>Whether the game server can be reached. Only tests set it: the game is played offline.</summary>
     public bool IsConnectActive { get; set; }
-    public bool ServerTimeValid { get; private set; }
 
-    /// <summary>The server's clock in UTC seconds. Nothing tells it, so it is -1.</summary>
-    public long ServerTime => -1;
+    /// <summary>In UTC seconds. There is no server that would tell its own time, so the computer's clock stands in for it.</summary>
+    public long ServerTime => TimeUtil.GetUTCTimestamp(true);
     public DateTime ServerDateTime => ToLocal(ServerTime);
 
     public void Init() { }
@@ -39,7 +38,7 @@ public sealed class TimeManager : Singleton<TimeManager>
     /// <summary>Whether the day has turned since; with <paramref name="backCrossing"/> also when the clock was set back over the turn.</summary>
     public bool IsCrossDayLocal(long since, bool backCrossing) => IsCrossDay(TimeUtil.GetUTCTimestamp(true), since, backCrossing);
 
-    public bool IsCrossDayServer(long since, bool backCrossing) => ServerTimeValid && IsCrossDay(ServerTime, since, backCrossing);
+    public bool IsCrossDayServer(long since, bool backCrossing) => IsCrossDay(ServerTime, since, backCrossing);
 
     public static bool IsCrossDay(long current, long last, bool backCrossing) => IsCrossDay(current, last, HourOfCossDay, backCrossing);
     public static bool IsCrossDay(long current, long last, int hour, bool backCrossing) => IsCrossDay(ToLocal(current), ToLocal(last), hour, backCrossing);

@@ -65,6 +65,7 @@ public sealed partial class SoundManager
     public static void GainCoins() => Play("Economy_Coins_Gain");
     public static void SpendCoins() => Play("Economy_Coins_Spend");
     public static void GainStar() => Play("Economy_Stars_Gain");
+    public static void RewardSettles() => Play("Pieces Settling Ver 1");
     public static void SpendStar() => Play("Economy_Stars_Spend");
     public static void GainLife() => Play("Gain Life Ver 1");
     public static void Hammering() => Play("Hammering Ver 1");

@@ -47,4 +47,28 @@ static class Home
 
     [Page(Width = 1080, Height = 1920)]
     static void HomeTasksUpright(Page page) => RepairThings(page);
+
+    /// <summary>The chest of the third day, from the button at the side to the coins that fly.</summary>
+    static void OpenChest(Page page)
+    {
+        Enter(page, 0);
+        var user = GameManager.Instance!.User!;
+        CommonConfig.dailyBonuesEnableLevel = 1;
+        foreach (var day in new[] { 1, 2 }) user.dailybonus.Claim([.. VuzDailyBonusConfig.Current.GetAwardAtDay(day)!.awailableItems]);
+        VuzUIDailyBonusEntry.Instance!.Show();
+        page.Film("button", 4, 0.8);
+        Click("Daily/Content/Button");
+        page.Film("chest", 16, 3);
+    }
+
+    [Page(Width = 1920, Height = 1080)]
+    static void DailyChestWide(Page page) => OpenChest(page);
+
+    [Page(Width = 1080, Height = 1920)]
+    static void DailyChestUpright(Page page)
+    {
+        OpenChest(page);
+        EscapeTraverse.CanEscape();
+        page.Film("taken", 12, 2);
+    }
 }

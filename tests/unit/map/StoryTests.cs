@@ -49,6 +49,15 @@ public sealed class StoryTests : LaunchTest
         Assert.Empty(Errors);
     }
 
+    [Fact]
+    public void Whatever_can_be_given_has_a_picture()
+    {
+        Launch();
+        var gifts = VuzDailyBonusConfig.Current.fixedBonus.Concat(VuzDailyBonusConfig.Current.cycleBonus).SelectMany(static day => day).SelectMany(static row => row.awailableItems)
+            .Concat(Enumerable.Range(0, 100).SelectMany(static index => GiftListConfig.Current.GetItem(index)!.awardItems)).Append(new(SysteItemType.Star, null, 1));
+        Assert.All(gifts, static gift => Assert.NotNull(AssetUtility.CreateSystemItem(gift.type, gift.subType)));
+    }
+
     static SceneObject? Find(string name) => Scenes.FindObject(name) is { Active: true } found ? found : null;
 
     static List<MapUITaskItem> Cards() => [.. (Find("Cards")?.GetAllInChildren<MapUITaskItem>() ?? []).Where(static card => card.Object.Active && User.GetTaskInfo(card.taskKey).Status is TaskStatus.Active or TaskStatus.Build)];

@@ -26,7 +26,7 @@ public sealed class DayTurnTests : StageTest
         Set(now);
         var time = TimeManager.Instance!;
         Assert.Equal((turned, eitherWay), (time.IsCrossDayLocal(since, false), time.IsCrossDayLocal(since, true)));
-        Assert.False(time.IsCrossDayServer(since, true));
+        Assert.Equal(turned, time.IsCrossDayServer(since, false));
     }
 
     /// <summary>Saturday ten past three, still summer time, and half past two on Sunday, after the clocks were put back: one day of the game.</summary>

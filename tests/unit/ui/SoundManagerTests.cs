@@ -64,7 +64,7 @@ public class SoundManagerTests : StageTest
         {
             if (method.IsSpecialName || method.GetMethodBody()!.GetILAsByteArray()!.Length <= 2) continue;
             if (method.Name is "InitInstance" or "OnSceneSwitched" or "StopBGMusic" or "ResumeBGMusic" or "PlaySoundBundle" or "PlayAnimStateSoundEffect") continue;
-            SoundManager.OnSceneSwitched(method.Name is "Hammering" or "SpendStar" ? SceneType.MapScene : SceneType.LevelScene);
+            SoundManager.OnSceneSwitched(method.Name is "Hammering" or "SpendStar" or "RewardSettles" ? SceneType.MapScene : SceneType.LevelScene);
             Step();
             foreach (var first in Arguments(method, texts))
             {

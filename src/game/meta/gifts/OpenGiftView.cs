@@ -33,7 +33,11 @@ public sealed class OpenGiftView : PopupPanel
 
     /// <summary>Gives the player some rewards, whose counters go on only when the box is opened.</summary>
     /// <param name="box">Stands somewhere already; otherwise one is made.</param>
-    public static Data Grant(IReadOnlyList<SystemAwardItem> awards, TrackGotSource source, RewardBoxConfig? box, string template = "UIRewardAnimation/Gift", string introduceKey = "")
+    public static Data Grant(IReadOnlyList<SystemAwardItem> awards, TrackGotSource source, RewardBoxConfig? box, string template = "UIRewardAnimation/Gift", string introduceKey = "") =>
+        new(awards, box ?? AssetUtility.InstantiatePrefab(template)!.Get<RewardBoxConfig>()!, GrantUnseen(awards, source), introduceKey: introduceKey);
+
+    /// <summary>Gives the player some rewards. Their counters wait until what is returned has been called.</summary>
+    public static IReadOnlyList<Action> GrantUnseen(IReadOnlyList<SystemAwardItem> awards, TrackGotSource source)
     {
         var holds = new List<Action>();
         if (UserInfo.Current.Alive() is { } bar)
@@ -46,7 +50,7 @@ public sealed class OpenGiftView : PopupPanel
                     case SysteItemType.UnlimitEnergy: Hold(bar.energyPropertyView, new(0, award.num)); break;
                 }
         foreach (var award in awards) GameManager.Instance!.User!.GetAward(award, source);
-        return new(awards, box ?? AssetUtility.InstantiatePrefab(template)!.Get<RewardBoxConfig>()!, holds, introduceKey: introduceKey);
+        return holds;
 
         void Hold<T>(PropertyView<T> counter, T value)
         {

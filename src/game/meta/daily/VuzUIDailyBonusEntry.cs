@@ -1,0 +1,22 @@
+using WqKit;
+
+namespace Brisklume;
+
+/// <summary>The button at the side of the map behind which today's chest waits.</summary>
+public sealed class VuzUIDailyBonusEntry : MapButtonEntry
+{
+    public static VuzUIDailyBonusEntry? Instance { get; private set; }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Instance = this;
+    }
+
+    protected override void OnClick()
+    {
+        if (UIBoxOverlay.HasBox) return;
+        base.OnClick();
+        PopupPanelManager.Current!.ShowDailyBonus();
+    }
+}
