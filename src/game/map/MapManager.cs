@@ -167,6 +167,15 @@ public sealed class MapManager : Component
         NextCutsceneId = "";
     }
 
+    /// <summary>Whoever works on something is there already when the player comes back.</summary>
+    public void ReplayBuildingCutscene()
+    {
+        var user = GameManager.Instance!.User!;
+        foreach (var task in user.GetTasks(TaskStatus.Build))
+            if (TaskConfig.Current.GetItem(task) is { } item && _areas.ContainsKey(item.areaId))
+                CutsceneManager.Current?.Play(item.GetStartBuildCutsceneIdPath(), CutsceneStartType.OtherNoBlock, trackable: false)?.Skip();
+    }
+
     public void ClickObject(string id)
     {
         if (IsPause || CutsceneManager.Current?.Has(CutsceneStartType.Block) == true) return;

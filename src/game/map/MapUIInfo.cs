@@ -57,7 +57,7 @@ public sealed class MapUIInfo : PopupPanel, UICacheInfo
         foreach (var (i, toggle) in toggles.Index())
         {
             // Neighbours come into the story first.
-            toggle.Object.SetActive(GameManager.Instance!.User!.IsActive("T_EntranceMeettheNeighbors"));
+            toggle.Object.SetActive(mapUIs[i].vuzEnvStatus != VuzEnvStatus.Social || GameManager.Instance!.User!.IsActive("T_EntranceMeettheNeighbors"));
             toggle.Set(i == _activeIndex, tell: false);
         }
         SetUserInfo(true);

@@ -124,6 +124,8 @@ public sealed partial class VuzEnvController : Component
         OrderActionManager.RegisterAction(new OrderActionPurchaseNotice());
         OrderActionManager.RegisterAction(new OrderActionUserSyncChoose());
         OrderActionManager.RegisterAction(new OrderActionUnlockProp());
+        OrderActionManager.RegisterAction(new OrderActionTaskUpdateShow());
+        OrderActionManager.RegisterAction(new OrderActionBuildingCutscene());
         OrderActionManager.RegisterAction(new OrderActionBonusLevel());
         OrderActionManager.RegisterAction(new OrderActionDailyBonus());
     }

@@ -23,6 +23,9 @@ public static class OrderActionManager
 
     static OrderActionManager() => Runner.Resetting += ClearActions;
 
+    /// <summary>Most boxes wait until the player has nothing else to do on the map.</summary>
+    public static bool IsMapFree => GameManager.Instance is not { isMapScene: true } || VuzEnvController.current.Alive() is { Status: VuzEnvStatus.Normal };
+
     /// <summary>Takes the place of an earlier entry of its type.</summary>
     public static void RegisterAction(IOrderAction? action)
     {

@@ -36,7 +36,7 @@ public sealed class OrderActionUnlockProp : IOrderAction
 
     public bool Execute()
     {
-        if (GameManager.Instance is not { User: { } user } game || game.isMapScene && VuzEnvController.current.Alive() is not { Status: VuzEnvStatus.Normal }) return false;
+        if (GameManager.Instance is not { User: { } user } game || !OrderActionManager.IsMapFree) return false;
         OrderActionManager.UnRegisterAction(this);
         if (game.LastSceneType != SceneType.LevelScene || !user.LevelStatus.IsLastPass) return false;
         var opened = Boosters.Select(PropConfig.Current.GetPropItemByEnum).FirstOrDefault(item => item is { UnlockLevel: > 0 } && item.UnlockLevel == user.CurrMaxLevel + 1);
@@ -53,7 +53,7 @@ public sealed class OrderActionDailyBonus : IOrderAction
 
     public bool Execute()
     {
-        if (GameManager.Instance is { isMapScene: true } && VuzEnvController.current.Alive() is not { Status: VuzEnvStatus.Normal }) return false;
+        if (!OrderActionManager.IsMapFree) return false;
         OrderActionManager.UnRegisterAction(this);
         if (GameManager.Instance!.User!.dailybonus.Check()) VuzUIDailyBonusEntry.Instance.Alive()?.Show();
         return true;
@@ -67,9 +67,36 @@ public sealed class OrderActionBonusLevel : IOrderAction
 
     public bool Execute()
     {
-        if (VuzEnvController.current.Alive() is not { Status: VuzEnvStatus.Normal }) return false;
+        if (!OrderActionManager.IsMapFree) return false;
         OrderActionManager.UnRegisterAction(this);
         BonusDataManager.Instance.CheckBonusState();
         return true;
+    }
+}
+
+/// <summary>Stars that were paid for tasks which are cheaper now.</summary>
+public sealed class OrderActionTaskUpdateShow : IOrderAction
+{
+    public IOrderActionType CurrOrderActionType => IOrderActionType.TaskUpdatePanel;
+
+    public bool Execute()
+    {
+        if (!OrderActionManager.IsMapFree) return false;
+        OrderActionManager.UnRegisterAction(this);
+        return TaskUpdateShow.Show();
+    }
+}
+
+/// <summary>Whoever works on something goes on with it.</summary>
+public sealed class OrderActionBuildingCutscene : IOrderAction
+{
+    public IOrderActionType CurrOrderActionType => IOrderActionType.BuildingCutscne;
+
+    public bool Execute()
+    {
+        if (!OrderActionManager.IsMapFree) return false;
+        OrderActionManager.UnRegisterAction(this);
+        MapManager.Current.Alive()?.ReplayBuildingCutscene();
+        return false;
     }
 }

@@ -10,11 +10,11 @@ public sealed partial class PopupPanelManager
         [Unbuilt("the box")] public static readonly Box EvaluationBox = new(PopupPanelType.Evaluation, "Popup/MapUIRatingGame");
         public static readonly Box OpenGiftView = new(PopupPanelType.OpenGiftView, "Popup/OpenGiftView");
         public static readonly Box AddStarBox = new(PopupPanelType.AddStarBox, "Popup/AddStarBox");
-        [Unbuilt("the box")] public static readonly Box TimeSpeedUpBox = new(PopupPanelType.TimeSpeedUpBox, "Popup/TimeSpeedUpBox");
+        public static readonly Box TimeSpeedUpBox = new(PopupPanelType.TimeSpeedUpBox, "Popup/TimeSpeedUpBox");
         [Unbuilt("the box")] public static readonly Box MailBoxUI = new(PopupPanelType.MailBox, "Popup/MailBox");
         [Unbuilt("the box")] public static readonly Box MailLetterPaper = new(PopupPanelType.MailPaper, "Popup/MailLetterPaper");
-        [Unbuilt("the box")] public static readonly Box TaskUpdateShow = new(PopupPanelType.TaskUpdateUI, "Popup/TaskUpdateUI");
-        [Unbuilt("the box")] public static readonly Box CharacterInfoPanel = new(PopupPanelType.CharacterInfoBox, "Popup/CharacterInfoBox");
+        public static readonly Box TaskUpdateShow = new(PopupPanelType.TaskUpdateUI, "Popup/TaskUpdateUI");
+        public static readonly Box CharacterInfoPanel = new(PopupPanelType.CharacterInfoBox, "Popup/CharacterInfoBox");
         [Unbuilt("the box")] public static readonly Box RoomCompeleteBox = new(PopupPanelType.RoomCompeleteBox, "Popup/RoomCompeleteBox");
         [Unbuilt("the box")] public static readonly Box RatingGameFeedbackBox = new(PopupPanelType.RatingGameFeedbackBox, "Popup/RatingGameFeedbackBox");
         [Unbuilt("the box")] public static readonly Box RatingTransistionPopup = new(PopupPanelType.RatingTransistionPopup, "Popup/RatingTransistionPopup");

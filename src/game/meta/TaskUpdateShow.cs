@@ -3,11 +3,49 @@ using WqKit;
 namespace Brisklume;
 
 /// <summary>Gives back stars that were paid for tasks which have since become cheaper, or are gone.</summary>
-[Unbuilt("the box that gives them")]
-public static class TaskUpdateShow
+public sealed class TaskUpdateShow : PopupPanel
 {
+    /// <summary>The star that flies away, and how many there are of it.</summary>
+    public FlyProp go_star = null!;
+    public Text text_starNum = null!;
+
+    bool _confirmed;
+
+    static TaskUpdateShow() => Runner.Resetting += ClearData;
+
     /// <summary>Stars that are still to be given back.</summary>
     public static int starNum { get; private set; }
+
+    /// <summary>False when there are none.</summary>
+    public static bool Show()
+    {
+        if (starNum <= 0) return false;
+        PopupPanelManager.Current!.ShowTaskUpdateUI();
+        return true;
+    }
+
+    public override bool CanEscape() => EscapeBy(ConfirmUpdate);
+
+    protected override void OnShowEffectStart()
+    {
+        base.OnShowEffectStart();
+        text_starNum.Content = $"X{starNum}";
+    }
+
+    public void ConfirmUpdate()
+    {
+        if (_confirmed || IsShowingOrHiding) return;
+        _confirmed = true;
+        var award = new SystemAwardItem(SysteItemType.Star, null, starNum);
+        ClearData();
+        GameManager.Instance!.User!.GetAward(award, TrackGotSource.TaskUpdate);
+        GameManager.Instance.MarkUserDataSyncIsDirty();
+        go_star.item = award;
+        go_star.Fly();
+        PopupPanelManager.Current!.HideTaskUpdateUI(this, PopupPanelCloseType.Close);
+    }
+
+    // ---- what is to be given back
 
     public static void ClearData() => starNum = 0;
 

@@ -39,6 +39,9 @@ public static partial class AssetUtility
         _ => null,
     };
 
+    /// <summary>Somebody of the story, from the chest up.</summary>
+    public static Picture? CreatePortrait(string character) => Assets.Find<Picture>("Cast/" + character);
+
     /// <summary>By the text that stands for an item, such as "Prop-Spoon".</summary>
     public static Picture? CreateSystemItem(string systemId)
     {

@@ -4,7 +4,7 @@ using Stage;
 /// <summary>The player's home, and what he does there.</summary>
 static class Home
 {
-    static void Enter(Page page, int stars)
+    internal static void Enter(Page page, int stars)
     {
         page.Camera.Object.DestroyNow();
         Boot.Start();
@@ -14,7 +14,7 @@ static class Home
         page.Pass(2);
     }
 
-    static void Click(string path)
+    internal static void Click(string path)
     {
         var at = Scenes.FindObject("/UI")!.Get<Canvas>()!.SeenBy!.ToScreen(Scenes.FindObject(path)!.Position);
         Input.FeedTouch(0, TouchPhase.Began, at);

@@ -4,18 +4,14 @@ using WqKit;
 namespace Brisklume;
 
 /// <summary>The neighbours, side by side, and how many visitors the player has had.</summary>
-public sealed class MapUISocial : MapUIBase
+public sealed class MapUISocial : MapUISlide
 {
-    const float SlideIn = 1, SlideOut = 0.3f, InDistance = 1920, OutDistance = 3500;
-
     [Authored] EndlessGrid _grid;
     [Authored] CanvasGroupFade _visitors;
     [Authored] Text _visitCount, _newVisitCount;
-    [Authored] SceneObject _content, _newVisits, _noFriends;
+    [Authored] SceneObject _newVisits, _noFriends;
 
     static List<FriendModel>? _fakeFriends;
-
-    CurveTemplate? _slide;
 
     static MapUISocial() => Runner.Resetting += static () => _fakeFriends = null;
 
@@ -64,7 +60,7 @@ public sealed class MapUISocial : MapUIBase
         ListFriends();
         ShowVisitors();
         _visitors.FadeInAnim(null);
-        Slide("window2_in", SlideIn, InDistance, fromAside: true);
+        SlideIn();
     }
 
     void ShowVisitors()
@@ -76,26 +72,10 @@ public sealed class MapUISocial : MapUIBase
         user.ResetlastVisitCount();
     }
 
-    public override void Hide(VuzEnvStatus status, string cutscene, CutsceneStartType type) => Hide(SlideOut, status, cutscene, type);
-
     public override void Hide(float delay, VuzEnvStatus status, string cutscene, CutsceneStartType type)
     {
+        if (Object.Active) _visitors.FadeOutAnim(null);
         base.Hide(delay, status, cutscene, type);
-        if (!Object.Active) return;
-        _visitors.FadeOutAnim(null);
-        Slide("window2_out", SlideOut, OutDistance, fromAside: false);
-    }
-
-    /// <summary>Brings the content in from the right, or away to there.</summary>
-    void Slide(string curve, float duration, float distance, bool fromAside)
-    {
-        // Once it has ended it belongs to others.
-        if (_slide.Alive() is { } running && ReferenceEquals(running.target, _content)) running.isExecute = false;
-        _content.Rect!.At = new(fromAside ? distance : 0, 0);
-        _slide = AssetUtility.CreateCurveTemplate(curve);
-        if (_slide == null) return;
-        (_slide.target, _slide.info.duration, _slide.info.distanceX) = (_content, duration, fromAside ? -distance : distance);
-        _slide.isExecute = true;
     }
 
     protected override void OnUpdate()

@@ -1,0 +1,95 @@
+using WqKit;
+
+namespace Brisklume;
+
+/// <summary>Something that is being built: how long it still takes, and what it costs to have it now.</summary>
+public sealed class TimeSpeedUpBox : PopupPanel
+{
+    /// <summary>While it is built, and when it is ready.</summary>
+    public SceneObject buildingView = null!, finishedView = null!;
+
+    public Text title = null!, countDownText = null!, costText = null!;
+    public SceneObject costTextFree = null!, costCoin = null!;
+    public CharacterUISpine charactorIcon = null!;
+
+    PopupPanelCloseType _closeType;
+    TaskItem _taskItem = null!;
+    TaskInfo _taskInfo = null!;
+    int _buildCost;
+
+    static UserModel User => GameManager.Instance!.User!;
+
+    public override bool CanEscape() => EscapeBy(OnClose);
+
+    protected override void OnShowEffectStart()
+    {
+        var task = (string)popupPanelAnimInfo!.data!;
+        (_closeType, _taskItem, _taskInfo) = (PopupPanelCloseType.Close, TaskConfig.Current.GetItem(task)!, User.GetTaskInfo(task));
+        title.Content = LangConfig.Current.GetLangByKey("task.name." + task);
+        charactorIcon.UpdateView(_taskItem.buildIcon, "still");
+        UpdateView();
+        base.OnShowEffectStart();
+    }
+
+    /// <summary>A carpenter is heard at work.</summary>
+    protected override void PlayShowEffectSound()
+    {
+        if (_taskItem.buildIcon.StartsWith("C5", StringComparison.Ordinal)) SoundManager.Hammering();
+        else base.PlayShowEffectSound();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_taskInfo?.Status == TaskStatus.Build && !IsHiding) UpdateView();
+    }
+
+    void UpdateView()
+    {
+        var left = _taskInfo.SBuildTime + _taskItem.buildTime - TimeUtil.GetUTCTimestamp(true);
+        var building = left > 0 || _taskItem.buildFree;
+        buildingView.SetActive(building);
+        finishedView.SetActive(!building);
+        // What is ready costs nothing any more.
+        _buildCost = _taskItem.buildFree ? 0 : CommonConfig.GetBuildTimeCost(left);
+        costTextFree.SetActive(_taskItem.buildFree);
+        costText.Object.SetActive(!_taskItem.buildFree);
+        costCoin.SetActive(!_taskItem.buildFree);
+        costText.Content = $"{_buildCost}";
+        countDownText.Content = StringUtil.FormatTime((int)Math.Max(left, 0));
+    }
+
+    public void OnSpeedUp()
+    {
+        if (IsShowingOrHiding) return;
+        if (_taskInfo.Status != TaskStatus.Build)
+        {
+            OnClose();
+            return;
+        }
+        if (User.Cash < _buildCost)
+        {
+            if (PopupPanelManager.Current!.ShowDiamondShopBox(new DiamondShopBoxInfo(PaySourceVia.SpeedUp, _taskInfo.Id, GetType(), "Coins"), false)) HidePanel(PopupPanelCloseType.Goto);
+            return;
+        }
+        if (_buildCost > 0) User.ReduceCash(_buildCost, UseCashSourceType.BuildingSpeedUp, _taskInfo.Id);
+        _taskInfo.SetStatus(TaskStatus.Finish, true);
+        HidePanel(PopupPanelCloseType.OK);
+    }
+
+    public void OnClose()
+    {
+        if (!IsShowingOrHiding) HidePanel(PopupPanelCloseType.Close);
+    }
+
+    void HidePanel(PopupPanelCloseType type)
+    {
+        _closeType = type;
+        PopupPanelManager.Current!.HideTimeSpeedUpBox(this, type);
+    }
+
+    protected override void OnHideEffectDone()
+    {
+        base.OnHideEffectDone();
+        if (_closeType == PopupPanelCloseType.OK) CutsceneManager.Current?.Play(_taskItem.GetEndBuildCutsceneIdPath(), CutsceneStartType.Task);
+    }
+}

@@ -1,0 +1,76 @@
+using Brisklume;
+using Stage;
+using TaskStatus = Brisklume.TaskStatus;
+
+/// <summary>Boxes and panels over the map, in both shapes of the window and in four languages.</summary>
+static class HomeBoxes
+{
+    static readonly string[] Languages = ["en", "de", "ar", "ja"];
+
+    static UserModel User => GameManager.Instance!.User!;
+
+    /// <summary>The same in all languages, side by side; what was shown for the one before is closed first.</summary>
+    static void InEachLanguage(Page page, string moment, Action show)
+    {
+        page.Compare(moment, Languages.Length, i =>
+        {
+            Speak(Languages[i]);
+            show();
+            page.Pass(1.6);
+        }, columns: 2);
+        Speak("en");
+    }
+
+    static void Speak(string language)
+    {
+        LangConfig.Current.CurLangCode = language;
+        WqKit.EventManager.ExecuteEvent(UITextLanguage.CHANGE_UI_LANG_CONTENT_EVENT);
+    }
+
+    static void Close(Page page)
+    {
+        EscapeTraverse.CanEscape();
+        page.Pass(1.5);
+    }
+
+    static void ShowPeople(Page page)
+    {
+        Home.Enter(page, 0);
+        var known = User.GetDataModel<CharacterInfoUserModel>()!;
+        known.UnlockCharactors(["C1", "C3", "C4", "C6"]);
+        known.UnlockFunFacts(["FF1", "FF2", "FF3", "FF4", "FF5", "FF11"]);
+        InEachLanguage(page, "gallery", () =>
+        {
+            VuzEnvController.current!.Status = VuzEnvStatus.Normal;
+            page.Pass(0.1);
+            VuzEnvController.current.Status = VuzEnvStatus.CharacterInfo;
+        });
+        InEachLanguage(page, "nell", () =>
+        {
+            if (Scenes.FindObject("CharacterInfoBox") != null) Close(page);
+            PopupPanelManager.Current!.ShowCharacterInfoBox(new CharacterInfoBoxData("C1"));
+        });
+        Close(page);
+    }
+
+    [Page(Width = 1920, Height = 1080)] static void PeopleWide(Page page) => ShowPeople(page);
+    [Page(Width = 1080, Height = 1920)] static void PeopleUpright(Page page) => ShowPeople(page);
+
+    /// <summary>Something that is being built, and the same when it is ready.</summary>
+    static void ShowBuilding(Page page)
+    {
+        Home.Enter(page, 0);
+        var task = User.GetTaskInfo("T_LivingRoomPaperWalls");
+        task.SetStatus(TaskStatus.Build, false);
+        foreach (var (moment, since) in new[] { ("building", 60), ("built", 600) })
+            InEachLanguage(page, moment, () =>
+            {
+                if (Scenes.FindObject("TimeSpeedUpBox") != null) Close(page);
+                task.SBuildTime = WqKit.TimeUtil.GetUTCTimestamp(true) - since;
+                PopupPanelManager.Current!.ShowTimeSpeedUpBox(task.Id, PopupPanelWayType.Normal, null);
+            });
+    }
+
+    [Page(Width = 1920, Height = 1080)] static void BuildingWide(Page page) => ShowBuilding(page);
+    [Page(Width = 1080, Height = 1920)] static void BuildingUpright(Page page) => ShowBuilding(page);
+}
