@@ -34,7 +34,7 @@ public sealed class VuzUIDownloadStatusBoxEntry : MapButtonEntry
     void UpdateView()
     {
         if (AssetBundleManager.Instance is not { } bundles) return;
-        if (bundles.IsMissingAssetsDownloadComplete()) Hide(false);
+        if (bundles.IsMissingAssetsDownloadComplete()) Hide();
         else Show();
         connectStatus.SetActive(bundles.isDownloadingMissingAssets);
         disconnectStatus.SetActive(!bundles.isDownloadingMissingAssets);
@@ -44,7 +44,7 @@ public sealed class VuzUIDownloadStatusBoxEntry : MapButtonEntry
     {
         if (AssetBundleManager.Instance?.IsMissingAssetsDownloadComplete() != false)
         {
-            Hide(false);
+            Hide();
             return;
         }
         base.OnClick();

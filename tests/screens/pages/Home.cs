@@ -57,7 +57,7 @@ static class Home
         foreach (var day in new[] { 1, 2 }) user.dailybonus.Claim([.. VuzDailyBonusConfig.Current.GetAwardAtDay(day)!.awailableItems]);
         VuzUIDailyBonusEntry.Instance!.Show();
         page.Film("button", 4, 0.8);
-        Click("Daily/Content/Button");
+        Click("Waiting/Daily/Strip/Buttons/Daily/Content/Button");
         page.Film("chest", 16, 3);
     }
 

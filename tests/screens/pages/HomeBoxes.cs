@@ -1,6 +1,5 @@
 using Brisklume;
 using Stage;
-using TaskStatus = Brisklume.TaskStatus;
 
 /// <summary>Boxes and panels over the map, in both shapes of the window and in four languages.</summary>
 static class HomeBoxes
@@ -55,22 +54,4 @@ static class HomeBoxes
 
     [Page(Width = 1920, Height = 1080)] static void PeopleWide(Page page) => ShowPeople(page);
     [Page(Width = 1080, Height = 1920)] static void PeopleUpright(Page page) => ShowPeople(page);
-
-    /// <summary>Something that is being built, and the same when it is ready.</summary>
-    static void ShowBuilding(Page page)
-    {
-        Home.Enter(page, 0);
-        var task = User.GetTaskInfo("T_LivingRoomPaperWalls");
-        task.SetStatus(TaskStatus.Build, false);
-        foreach (var (moment, since) in new[] { ("building", 60), ("built", 600) })
-            InEachLanguage(page, moment, () =>
-            {
-                if (Scenes.FindObject("TimeSpeedUpBox") != null) Close(page);
-                task.SBuildTime = WqKit.TimeUtil.GetUTCTimestamp(true) - since;
-                PopupPanelManager.Current!.ShowTimeSpeedUpBox(task.Id, PopupPanelWayType.Normal, null);
-            });
-    }
-
-    [Page(Width = 1920, Height = 1080)] static void BuildingWide(Page page) => ShowBuilding(page);
-    [Page(Width = 1080, Height = 1920)] static void BuildingUpright(Page page) => ShowBuilding(page);
 }

@@ -37,7 +37,7 @@ public sealed class DailyBonusBox : PopupPanel
         firstReward.Object.SetActive(false);
         claimButton.Object.SetActive(false);
         chest.Play("still1");
-        VuzUIDailyBonusEntry.Instance.Alive()?.Hide(false);
+        VuzUIDailyBonusEntry.Instance.Alive()?.Hide();
     }
 
     protected override void OnShowEffectDone()
