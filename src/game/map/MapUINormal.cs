@@ -3,7 +3,7 @@ using WqKit;
 namespace Brisklume;
 
 /// <summary>What the map shows while the player does nothing else there: the way to the tasks, into the next level, and to the settings.</summary>
-[Unbuilt("the ways to the decorations and the other maps")]
+[Unbuilt("the way to the decorations")]
 public sealed class MapUINormal : MapUIBase
 {
     /// <summary>Seconds in which the back key is ignored, so that it closes nothing that is only coming.</summary>
@@ -81,6 +81,14 @@ public sealed class MapUINormal : MapUIBase
     {
         TutorManager.Instance!.TutoDone();
         PopupPanelManager.Current!.ShowStartBox(GetPlayLevelID(), PopupPanelWayType.Normal, ShowStartBoxReason.fromMapButton);
+    }
+
+    public void OnWorldMapClick()
+    {
+        if (!IsActive) return;
+        UIManager.Instance!.backBlockTime = BackBlock;
+        SoundManager.MapLevelButtonOn();
+        PopupPanelManager.Current!.ShowWorldMap();
     }
 
     public void OnSettingClick() => PopupPanelManager.Current!.ShowSettingBox();

@@ -22,7 +22,7 @@ public sealed partial class VuzEnvController
         return false;
     }
 
-    public static bool IsMapAreaUnlock(string map) => AreaConfig.Current.mapEntrance.GetValueOrDefault(map)?.IsActive(Player) == true;
+    public static bool IsMapAreaUnlock(string map) => AreaConfig.Current.mapEntrance.GetValueOrDefault(map)?.IsActive(Player) == true && (IsBeachOpen || map != nameof(MapType.BeachParty));
 
     public void ChangeMap(string map, Action? then = null) => GotoMap(then, Enum.TryParse<MapType>(map, out var type) ? type : MapType.House);
 

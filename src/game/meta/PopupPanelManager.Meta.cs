@@ -18,7 +18,7 @@ public sealed partial class PopupPanelManager
         [Unbuilt("the box")] public static readonly Box RoomCompeleteBox = new(PopupPanelType.RoomCompeleteBox, "Popup/RoomCompeleteBox");
         [Unbuilt("the box")] public static readonly Box RatingGameFeedbackBox = new(PopupPanelType.RatingGameFeedbackBox, "Popup/RatingGameFeedbackBox");
         [Unbuilt("the box")] public static readonly Box RatingTransistionPopup = new(PopupPanelType.RatingTransistionPopup, "Popup/RatingTransistionPopup");
-        [Unbuilt("the box")] public static readonly Box WorldMapBox = new(PopupPanelType.WorldMapBox, "Popup/MapUIWorldMap");
+        public static readonly Box WorldMapBox = new(PopupPanelType.WorldMapBox, "Popup/MapUIWorldMap");
     }
 
     public void ShowEvaluationBox() => Show(Boxes.EvaluationBox);

@@ -1,5 +1,6 @@
 using Brisklume;
 using Stage;
+using TaskStatus = Brisklume.TaskStatus;
 
 /// <summary>Boxes and panels over the map, in both shapes of the window and in four languages.</summary>
 static class HomeBoxes
@@ -54,4 +55,23 @@ static class HomeBoxes
 
     [Page(Width = 1920, Height = 1080)] static void PeopleWide(Page page) => ShowPeople(page);
     [Page(Width = 1080, Height = 1920)] static void PeopleUpright(Page page) => ShowPeople(page);
+
+    /// <summary>The chart of the world, in the moment in which the island is opened, and later.</summary>
+    static void ShowWorld(Page page)
+    {
+        Home.Enter(page, 0);
+        foreach (var task in TaskConfig.Current.items.Keys) User.GetTaskInfo(task).SetStatus(TaskStatus.Finish, false);
+        VuzEnvController.current!.newOpenMap = "Island";
+        Home.Click("World/Content/Button");
+        page.Film("opens", 16, 3);
+        Close(page);
+        InEachLanguage(page, "world", () =>
+        {
+            if (Scenes.FindObject("MapUIWorldMap") != null) Close(page);
+            PopupPanelManager.Current!.ShowWorldMap();
+        });
+    }
+
+    [Page(Width = 1920, Height = 1080)] static void WorldWide(Page page) => ShowWorld(page);
+    [Page(Width = 1080, Height = 1920)] static void WorldUpright(Page page) => ShowWorld(page);
 }

@@ -45,6 +45,35 @@ public sealed class MapTests : LaunchTest
         Assert.Empty(Errors);
     }
 
+    /// <summary>A closed way says so and leads nowhere; an open one leads to the island and back.</summary>
+    [Fact]
+    public void Postcards_take_the_player_to_other_maps()
+    {
+        Enter();
+        void Travel(string map)
+        {
+            PopupPanelManager.Current!.ShowWorldMap();
+            Runner.Advance(4);
+            Click($"Cards/{map}/Card");
+            Runner.Advance(0.2);
+        }
+        Travel("Island");
+        Assert.True(IsOffered("Island/Tip"));
+        Assert.Equal(MapType.House, Game.User!.CurrentMap);
+        PressBack();
+        Runner.Advance(2);
+        Assert.False(UIBoxOverlay.HasBox);
+
+        foreach (var task in TaskConfig.Current.items.Keys) Game.User.GetTaskInfo(task).SetStatus(TaskStatus.Finish, false);
+        foreach (var map in new[] { MapType.Island, MapType.House })
+        {
+            Travel($"{map}");
+            Until(() => Game.User.CurrentMap == map && !UIBoxOverlay.HasBox && Eye.Operable);
+            Runner.Advance(3);
+        }
+        Assert.Empty(Errors);
+    }
+
     /// <summary>The map follows the finger, glides on, and never shows what lies beyond it.</summary>
     [Fact]
     public void The_map_is_dragged_and_ends_softly()
