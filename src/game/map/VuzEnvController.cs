@@ -124,6 +124,7 @@ public sealed partial class VuzEnvController : Component
         OrderActionManager.RegisterAction(new OrderActionPurchaseNotice());
         OrderActionManager.RegisterAction(new OrderActionUserSyncChoose());
         OrderActionManager.RegisterAction(new OrderActionUnlockProp());
+        OrderActionManager.RegisterAction(new OrderActionVersonUpdateMailBox());
         OrderActionManager.RegisterAction(new OrderActionTaskUpdateShow());
         OrderActionManager.RegisterAction(new OrderActionBuildingCutscene());
         OrderActionManager.RegisterAction(new OrderActionBonusLevel());

@@ -74,6 +74,24 @@ public sealed class OrderActionBonusLevel : IOrderAction
     }
 }
 
+/// <summary>The letter of a new version, if there is one.</summary>
+public sealed class OrderActionVersonUpdateMailBox : IOrderAction
+{
+    public IOrderActionType CurrOrderActionType => IOrderActionType.VersionUpdateMail;
+
+    public bool Execute()
+    {
+        if (!OrderActionManager.IsMapFree || !MailManager.current.CheckVersionUpdate()) return false;
+        OrderActionManager.UnRegisterAction(this);
+        var version = CommonConfig.GameVersion;
+        MailManager.current.GameVersion = version;
+        GameManager.Instance!.User!.VersionRewardsList.Add(version);
+        if (MailManager.current.AddLocalMail(version) is not { } letter) return false;
+        MailManager.current.ShowMailLetterPaper(letter);
+        return true;
+    }
+}
+
 /// <summary>Stars that were paid for tasks which are cheaper now.</summary>
 public sealed class OrderActionTaskUpdateShow : IOrderAction
 {

@@ -11,8 +11,8 @@ public sealed partial class PopupPanelManager
         public static readonly Box OpenGiftView = new(PopupPanelType.OpenGiftView, "Popup/OpenGiftView");
         public static readonly Box AddStarBox = new(PopupPanelType.AddStarBox, "Popup/AddStarBox");
         public static readonly Box TimeSpeedUpBox = new(PopupPanelType.TimeSpeedUpBox, "Popup/TimeSpeedUpBox");
-        [Unbuilt("the box")] public static readonly Box MailBoxUI = new(PopupPanelType.MailBox, "Popup/MailBox");
-        [Unbuilt("the box")] public static readonly Box MailLetterPaper = new(PopupPanelType.MailPaper, "Popup/MailLetterPaper");
+        public static readonly Box MailBoxUI = new(PopupPanelType.MailBox, "Popup/MailBox");
+        public static readonly Box MailLetterPaper = new(PopupPanelType.MailPaper, "Popup/MailLetterPaper");
         public static readonly Box TaskUpdateShow = new(PopupPanelType.TaskUpdateUI, "Popup/TaskUpdateUI");
         public static readonly Box CharacterInfoPanel = new(PopupPanelType.CharacterInfoBox, "Popup/CharacterInfoBox");
         [Unbuilt("the box")] public static readonly Box RoomCompeleteBox = new(PopupPanelType.RoomCompeleteBox, "Popup/RoomCompeleteBox");

@@ -74,4 +74,24 @@ static class HomeBoxes
 
     [Page(Width = 1920, Height = 1080)] static void WorldWide(Page page) => ShowWorld(page);
     [Page(Width = 1080, Height = 1920)] static void WorldUpright(Page page) => ShowWorld(page);
+
+    static void ShowLetters(Page page)
+    {
+        Home.Enter(page, 0);
+        User.GetTaskInfo("T_EntranceGreetVisitor").SetStatus(TaskStatus.Finish, false);
+        foreach (var letter in new[] { "Localmail_Nell", "Localmail_Auction", "Localmail_Odile", "Localmail_Bruno", "Localmail_Marit" }) MailManager.current.AddLocalMail(letter);
+        page.Film("button", 4, 1);
+        InEachLanguage(page, "box", () =>
+        {
+            if (MailManager.current.MailBoxIsShow) Close(page);
+            MailManager.current.ShowMailBoxUI();
+        });
+        foreach (var letter in new[] { "Localmail_Nell", "Localmail_Auction" })
+            InEachLanguage(page, letter, () => MailManager.current.ShowMailLetterPaper(MailManager.current.GetMailData(letter)));
+        Home.Click("MailLetterPaper/Panel/Claim");
+        page.Film("claimed", 12, 2);
+    }
+
+    [Page(Width = 1920, Height = 1080)] static void LettersWide(Page page) => ShowLetters(page);
+    [Page(Width = 1080, Height = 1920)] static void LettersUpright(Page page) => ShowLetters(page);
 }

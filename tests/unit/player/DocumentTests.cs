@@ -14,7 +14,7 @@ public sealed class DocumentTests : PlayerTest
         "tasks":{"T_Sweep":{"status":3,"starNum":1},"T_Paint":{"status":2,"starNum":2,"sBuildTime":1700000000},"T_Future":{"status":3,"starNum":8}},
         "tasksUpdate":{"taskStarNum":2},"taskLastAndNewState":{"lastCompleteTask":"T_Sweep"},"bonusData":{"gameBonusBoxState":2,"birdsData":{"6":1,"0":2},"maxLevel":20},"PurchaseData":[{"grade":1}],
         "purchaseRecords":[{"time":1700000000,"level":12,"price":199,"iapId":"a.b","iapKey":"Coins1"}],"versionRewards":["1.1"],
-        "mailData":{"mailList":[{"id":5}]},"DiamondShopGiftData":{"DiamondGift_CostCoin":40,"DiamondGift_lastGiftTime":9},"videoAdsModel":{"remainCountTask":2},
+        "mailData":{"mailList":[],"mailGameUpdate":"1.2","lastOpenMailBoxTime":7,"hasReadMailIds":["5"]},"DiamondShopGiftData":{"DiamondGift_CostCoin":40,"DiamondGift_lastGiftTime":9},"videoAdsModel":{"remainCountTask":2},
         "dailyBonus":{"day":3},"playerRate":{"asked":true},"offlinelevelLog":{"level":29,"result":3,"usedProps":{"Prop-Spoon":1}},
         "friendModels":{"u1":{"id":"u1","name":"Bo","maxLevel":50,"avatarId":7,"levels":{"12":300}}},"activityData":{"duck":[1]},"characterInfos":{"C1":{"UFF":["F1"],"infoChecked":true}},
         "visitsInfo":[{"type":1,"visits":30,"visitsAdd":2}],"weatherData":{"sun":true},"objNames":{"P0":"Ann"},"events":{"Bell":true},"changeDevIds":["d0"],
@@ -28,7 +28,7 @@ public sealed class DocumentTests : PlayerTest
         "tasksUpdate":{"taskStarNum":10}
         "gameBonusBoxState":2,"birdsData":{"6":1,"0":2},"maxLevel":20
         "PurchaseData":[{"grade":1}]
-        "mailData":{"mailList":[{"id":5}]}
+        "mailData":{"mailList":[],"mailGameUpdate":"1.2","lastOpenMailBoxTime":7,"hasReadMailIds":["5"]}
         "DiamondGift_CostCoin":140,"DiamondGift_lastGiftTime":9
         "weatherData":{"sun":true}
         "usedProps":{"Prop-Spoon":1}

@@ -37,6 +37,13 @@ public sealed partial class GameServerHelper
 
     public void ReplyMail(bool accept, IEnumerable<string> ids) => Tell(accept ? acceptMail : refuseMail, CurrUserMessage(("mailIdList", SaveWriter.List(ids))));
 
+    /// <summary>Letters that the player has answered, and of which the server hasn't heard yet.</summary>
+    public HashSet<string> GetWaitingMailReplies() =>
+    [
+        .. _requests.Waiting.Select(static request => WqJSON.Deserialize(request, false)!).Where(static request => request.GetInt("cmd", 0) is (int)acceptMail or (int)refuseMail)
+            .SelectMany(static request => WqJSON.Deserialize(request.GetString("message", ""), false)?.Texts("mailIdList") ?? []),
+    ];
+
     // ---- events
 
     /// <param name="clientActivityIDs">The events that the game knows.</param>

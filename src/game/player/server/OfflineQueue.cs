@@ -23,6 +23,9 @@ sealed class OfflineQueue(string file)
         _changed = true;
     }
 
+    /// <summary>All that still waits.</summary>
+    public IEnumerable<string> Waiting => Entries.Select(static entry => WqXXTea.DecryptBase64StringToString(entry, GameManager.SaveKey)).OfType<string>();
+
     /// <summary>Writes what has changed; what could not be written is tried again after a while.</summary>
     public void Save(float retryDelay)
     {
