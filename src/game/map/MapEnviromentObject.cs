@@ -3,14 +3,25 @@ using WqKit;
 namespace Brisklume;
 
 /// <summary>A piece of furniture, a wall, a plant: how it was, and the looks that the player gives it.</summary>
-[Unbuilt("the long press that opens the choice of looks")]
 public class MapEnviromentObject : MapObject
 {
     readonly Dictionary<int, SceneObject?> _skins = [];
     MapSkinAnim _skinHolder = null!;
     PolygonCollider _collider = null!;
 
+    /// <summary>The player holds it: the ring fills, or the choice has opened.</summary>
+    bool _isHold, _isShow;
+
     public int? CurrentSkinIndex { get; private set; }
+
+    /// <summary>A point of what is seen of it: the middle, and from there by shares of its width and height.</summary>
+    public Vector3 PointOf(Vector2 share)
+    {
+        if (_collider.Corners.Count == 0) return Object.Position;
+        var (min, max) = (_collider.Corners.Aggregate(Vector2.Min), _collider.Corners.Aggregate(Vector2.Max));
+        return _collider.Object.ToWorld(new((min + max) / 2 + share * (max - min), 0));
+    }
+
     public SceneObject? CurrSkin { get; private set; }
 
     protected override void OnCreate()
@@ -62,5 +73,31 @@ public class MapEnviromentObject : MapObject
         if (MapObjectItem is { clickAnim: not "" and var anim }) PlayAnim(anim);
         if (MapObjectItem is { clickSound: not "" and var sound }) SoundManager.Instance?.PlaySound(sound, 0, 1);
         base.OnClick();
+    }
+
+    /// <summary>Holding it for a moment opens the choice of its looks.</summary>
+    protected override void OnHoldPress(float? seconds)
+    {
+        const float fillTime = 0.5f;
+        if (MapObjectItem is not { skinId: not "" and var slot } || !SkinConfig.Current.CanEdit(slot) || EditorPressProgress.Current is not { } ring) return;
+        if (seconds is not { } held)
+        {
+            ring.Hide();
+            (_isHold, _isShow) = (false, false);
+            return;
+        }
+        if (!_isHold)
+        {
+            (_isHold, _isShow) = (true, IsActive && MapManager.Current!.IsSelfMap);
+            if (_isShow) ring.Show(Input.Touches.Count > 0 ? Input.Touches[0].Position : Input.Pointer);
+        }
+        if (!_isShow) return;
+        var progress = (held - HoldTime) / fillTime;
+        ring.UpdatePrograss(progress);
+        if (progress < 1) return;
+        _isShow = false;
+        ring.Hide();
+        EventManager.ExecuteEvent(SkinCustomizePanel.UpdateEditerSkinEvent, slot, SkinCustomizePanelEntry.LongPress);
+        VuzEnvController.current!.Status = VuzEnvStatus.Editer;
     }
 }

@@ -128,7 +128,35 @@ public sealed class MapManager : Component
     {
         foreach (var thing in below.GetAllInChildren<MapObject>(true))
             if (!_objects.TryAdd(thing.id, thing)) WqDebug.LogError($"[MapManager]LoadDataOfGameObject: more than one MapObject = {thing.id}");
+            else if (thing is MapEnviromentObject furniture) AddSigns(furniture);
     }
+
+    /// <summary>One tells that its looks can be chosen, another one how long it takes to build.</summary>
+    void AddSigns(MapEnviromentObject thing)
+    {
+        if (thing.MapObjectItem is { skinId: not "", isNoumenonObj: true } item && SkinConfig.Current.CanEdit(item.skinId)) Add<MapIndicatorObject>("Map/LookSign").Init(thing);
+        foreach (var task in TaskConfig.Current.items.Values)
+        {
+            if (task.buildTime <= 0 || task.icon[(task.icon.LastIndexOf('/') + 1)..] != thing.id) continue;
+            var sign = Add<MapBuildingInfoObject>("Map/BuildingSign");
+            sign.id = task.id;
+            sign.Init(thing);
+        }
+
+        T Add<T>(string template) where T : MapFloatingSign
+        {
+            var sign = Assets.Find<SceneObject>(template)!.Clone(Object).Get<T>()!;
+            _signs.Add(sign);
+            return sign;
+        }
+    }
+
+    readonly List<MapFloatingSign> _signs = [];
+
+    /// <summary>Whether another sign is so near that one would hide the other.</summary>
+    public bool IsSignAt(Vector3 place, MapFloatingSign asking) =>
+        mapCamera is { } eye && _signs.Exists(sign =>
+            sign != asking && sign.IsSeen && Vector3.Distance(eye.WorldToCameraPoint(sign.Object.Position), eye.WorldToCameraPoint(place)) < MapFloatingSign.Room);
 
     /// <summary>Once, when the map is to be seen.</summary>
     public void Init()

@@ -3,7 +3,6 @@ using WqKit;
 namespace Brisklume;
 
 /// <summary>What the map shows while the player does nothing else there: the way to the tasks, into the next level, and to the settings.</summary>
-[Unbuilt("the way to the decorations")]
 public sealed class MapUINormal : MapUIBase
 {
     /// <summary>Seconds in which the back key is ignored, so that it closes nothing that is only coming.</summary>
@@ -81,6 +80,13 @@ public sealed class MapUINormal : MapUIBase
     {
         TutorManager.Instance!.TutoDone();
         PopupPanelManager.Current!.ShowStartBox(GetPlayLevelID(), PopupPanelWayType.Normal, ShowStartBoxReason.fromMapButton);
+    }
+
+    public void OnEditorClick()
+    {
+        if (!IsActive) return;
+        SoundManager.MapLevelButtonOn();
+        Hide(VuzEnvStatus.Editer, "", CutsceneStartType.None);
     }
 
     public void OnWorldMapClick()

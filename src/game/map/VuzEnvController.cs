@@ -58,6 +58,7 @@ public sealed partial class VuzEnvController : Component
         current = this;
         EventManager.RegisterEvent(UIBoxOverlay.UIBoxOverlayInfoChangedEvent, OnBoxesChanged);
         EventManager.RegisterEvent<string>(TaskInfo.NewTaskEvent, OnNewTaskEvent);
+        EventManager.RegisterEvent<string, SkinCustomizePanelEntry>(SkinCustomizePanel.UpdateEditerSkinEvent, UpdateEditerSkin);
         StartRoutine(LoadMap(first: true, OnMapLoadFinished));
         InitScene(false);
     }
@@ -66,6 +67,7 @@ public sealed partial class VuzEnvController : Component
     {
         EventManager.UnregisterEvent(UIBoxOverlay.UIBoxOverlayInfoChangedEvent, OnBoxesChanged);
         EventManager.UnregisterEvent<string>(TaskInfo.NewTaskEvent, OnNewTaskEvent);
+        EventManager.UnregisterEvent<string, SkinCustomizePanelEntry>(SkinCustomizePanel.UpdateEditerSkinEvent, UpdateEditerSkin);
         if (ReferenceEquals(current, this)) current = null;
     }
 
@@ -80,7 +82,7 @@ public sealed partial class VuzEnvController : Component
     }
 
     /// <summary>The choice among the looks of a thing has opened, or with an empty id closed.</summary>
-    public void UpdateEditerSkin(string skinId)
+    void UpdateEditerSkin(string skinId, SkinCustomizePanelEntry entry)
     {
         _editerSkinId = skinId;
         UpdateOperable();

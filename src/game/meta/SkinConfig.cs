@@ -56,8 +56,7 @@ public sealed class SkinConfig
     public bool CanEdit(string id) => GetItems(id).Count > 1;
 
     /// <summary>Whether the thing stands in the player's house already.</summary>
-    [Unbuilt("asking the objects of the map that it dresses")]
-    public bool IsActive(string id, UserModel user) => GetItems(id).Count > 0;
+    public bool IsActive(string id, UserModel user) => GetItems(id) is [var first, ..] && first.objs.All(thing => MapObjectConfig.Current.GetItem(thing)?.IsActive(user) == true);
 }
 
 /// <summary>One look of a thing on the map.</summary>

@@ -105,7 +105,8 @@ public static partial class AssetUtility
         foreach (var picture in Assets.FindAll<Picture>(SkinEditFolder)) skinEditSprites.TryAdd(picture.Name[(picture.Name.LastIndexOf('/') + 1)..], picture);
     }
 
-    public static Picture? CreateEditorViewIcon(string name) => SkinEditSprite(name, "LoadEditorSprite Error:");
+    /// <summary>One brush changes all kinds of things; a kind may have a picture of its own.</summary>
+    public static Picture? CreateEditorViewIcon(string name) => GetSkinEditSpriteWithName(name) ?? SkinEditSprite("brush", "LoadEditorSprite Error:");
     public static Picture? CreateEditorBubble(bool isEditor) => SkinEditSprite("articleLabelBg", "LoadEditorSprite Error: ");
 
     static Picture? SkinEditSprite(string name, string complaint)

@@ -94,4 +94,28 @@ static class HomeBoxes
 
     [Page(Width = 1920, Height = 1080)] static void LettersWide(Page page) => ShowLetters(page);
     [Page(Width = 1080, Height = 1920)] static void LettersUpright(Page page) => ShowLetters(page);
+
+    /// <summary>Signs on all that can be decorated; one thing tries its looks, and keeps one.</summary>
+    static void Decorate(Page page)
+    {
+        Home.Enter(page, 0);
+        foreach (var task in TaskConfig.Current.items.Keys.Where(static task => task.StartsWith("T_Entrance") || task.StartsWith("T_Living"))) User.GetTaskInfo(task).SetStatus(TaskStatus.Finish, false);
+        MapManager.Current!.UpdateViews();
+        Home.Click("Decorate/Content/Button");
+        page.Pass(1.5);
+        page.Shoot("signs");
+        WqKit.EventManager.ExecuteEvent(SkinCustomizePanel.UpdateEditerSkinEvent, "Fountain", SkinCustomizePanelEntry.Edit);
+        page.Film("opens", 8, 1.4);
+        var looks = Scenes.FindObject("Looks/Content/Strip/Panel/Looks")!.GetAllInChildren<SkinChoiceItem>();
+        page.Compare("looks", looks.Count, i =>
+        {
+            looks[i].OnClick();
+            page.Pass(0.8);
+        }, columns: 2);
+        SkinCustomizePanel.Current!.OnClickConfirm();
+        page.Film("kept", 8, 1.6);
+    }
+
+    [Page(Width = 1920, Height = 1080)] static void DecorateWide(Page page) => Decorate(page);
+    [Page(Width = 1080, Height = 1920)] static void DecorateUpright(Page page) => Decorate(page);
 }

@@ -1,0 +1,73 @@
+using WqKit;
+
+namespace Brisklume;
+
+/// <summary>Floats over what is being built: how long it takes, and then that it is ready.</summary>
+public sealed class MapBuildingInfoObject : MapFloatingSign
+{
+    public SceneObject building = null!, finished = null!, content = null!;
+    public Text time = null!;
+
+    TaskItem _task = null!;
+
+    /// <summary>The task that is about the thing.</summary>
+    [Runtime] public string id = "";
+
+    public override bool IsSeen => content.ActiveSelf;
+
+    static UserModel User => GameManager.Instance!.User!;
+
+    protected override void OnInit()
+    {
+        _task = TaskConfig.Current.GetItem(id)!;
+        EventManager.RegisterEvent(UIBoxOverlay.UIBoxOverlayInfoChangedEvent, UpdateActive);
+        EventManager.RegisterEvent<VuzEnvStatus>(VuzEnvController.StatusUpdateEvent, OnVuzEnvStatusChanged);
+        ModelBinder.BindProp(nameof(ModelPropKey.UserTask), OnUserTaskChanged);
+        UpdateActive();
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        EventManager.UnregisterEvent(UIBoxOverlay.UIBoxOverlayInfoChangedEvent, UpdateActive);
+        EventManager.UnregisterEvent<VuzEnvStatus>(VuzEnvController.StatusUpdateEvent, OnVuzEnvStatusChanged);
+        ModelBinder.UnbindProp(nameof(ModelPropKey.UserTask), OnUserTaskChanged);
+    }
+
+    void OnVuzEnvStatusChanged(VuzEnvStatus status) => UpdateActive();
+    void OnUserTaskChanged(object? task) => UpdateActive();
+
+    void UpdateActive()
+    {
+        var seen = VuzEnvController.current.Alive() is { Status: VuzEnvStatus.Normal } && !UIBoxOverlay.HasBox && Map.IsSelfMap && User.GetTaskInfo(id).Status == TaskStatus.Build;
+        if (seen && !content.ActiveSelf) GoToThing();
+        content.SetActive(seen);
+        if (!seen) return;
+        UpdateView();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (content.ActiveSelf && building.ActiveSelf) UpdateView();
+    }
+
+    void UpdateView()
+    {
+        var left = User.GetTaskInfo(id).SBuildTime + _task.buildTime - TimeUtil.GetUTCTimestamp(true);
+        building.SetActive(left > 0 || _task.buildFree);
+        finished.SetActive(!building.ActiveSelf);
+        time.Content = StringUtil.FormatTime((int)Math.Max(left, 0));
+    }
+
+    protected override void OnClick()
+    {
+        if (CutsceneManager.Current?.Has(CutsceneStartType.Block) == true || !content.ActiveSelf) return;
+        if (building.ActiveSelf)
+        {
+            PopupPanelManager.Current!.ShowTimeSpeedUpBox(id, PopupPanelWayType.Normal, null);
+            return;
+        }
+        User.GetTaskInfo(id).SetStatus(TaskStatus.Finish, true);
+        CutsceneManager.Current?.Play(_task.GetEndBuildCutsceneIdPath(), CutsceneStartType.Task);
+    }
+}

@@ -1,0 +1,51 @@
+namespace Brisklume;
+
+/// <summary>Something that floats over a thing of the map, and grows as the player looks from farther away.</summary>
+public abstract class MapFloatingSign : Component
+{
+    const float MinScale = 1, MaxScale = 2;
+
+    /// <summary>What a sign needs for itself, in units of the world.</summary>
+    public const float Room = 1;
+
+    /// <summary>Where on a thing a sign looks for room, as shares of what is seen of it.</summary>
+    static readonly Vector2[] Places = [default, new(0, -0.35f), new(0.3f, 0), new(-0.3f, 0), new(0, 0.35f), new(0.3f, -0.3f), new(-0.3f, 0.3f)];
+
+    protected MapEnviromentObject Thing { get; private set; } = null!;
+
+    protected static MapManager Map => MapManager.Current!;
+
+    internal void Init(MapEnviromentObject thing)
+    {
+        Thing = thing;
+        Object.Angles = MapSpace.Turn;
+        OnInit();
+        UpdateScale();
+    }
+
+    protected virtual void OnInit() { }
+
+    protected override void OnCreate()
+    {
+        PointerListener.Of(Object).Clicked += _ => OnClick();
+        WqKit.EventManager.RegisterEvent(MapCamera.OrthographicUpdateEvent, UpdateScale);
+    }
+
+    protected override void OnDestroy() => WqKit.EventManager.UnregisterEvent(MapCamera.OrthographicUpdateEvent, UpdateScale);
+
+    protected abstract void OnClick();
+
+    public abstract bool IsSeen { get; }
+
+    /// <summary>Its point shows at the middle of what the thing looks like now, or beside that when another sign is there.</summary>
+    protected void GoToThing()
+    {
+        var free = Array.FindIndex(Places, place => !Map.IsSignAt(Thing.PointOf(place), this));
+        Object.Position = Thing.PointOf(Places[Math.Max(free, 0)]);
+    }
+
+    void UpdateScale()
+    {
+        if (MapManager.Current.Alive()?.mapCamera is { } eye) Object.LocalScale = new(float.Lerp(MinScale, MaxScale, eye.CurrOrthographicSizePercent));
+    }
+}

@@ -1,0 +1,70 @@
+using WqKit;
+
+namespace Brisklume;
+
+/// <summary>Tells that the looks of a thing can be chosen; in somebody else's house, that one of them can be taken home.</summary>
+public sealed class MapIndicatorObject : MapFloatingSign
+{
+    const float ShowTime = 0.3f, HideTime = 0.2f, ShowDelay = 0.15f, NearSize = 4.4f;
+
+    public SceneObject contentTF = null!;
+
+    /// <summary>A look that wasn't seen yet waits; a look can be had here, or not.</summary>
+    public SceneObject editorView = null!, notice = null!, noticeView = null!, unlockNoticeView = null!;
+
+    public override bool IsSeen => contentTF.ActiveSelf;
+
+    string Slot => Thing.MapObjectItem!.skinId;
+    static bool IsVisit => VuzEnvController.current.Alive() is { Status: VuzEnvStatus.Visit };
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        contentTF.SetActive(false);
+        EventManager.RegisterEvent<bool>(MapUIEditer.ActiveUpdateEvent, OnActiveChanged);
+        EventManager.RegisterEvent<string, SkinCustomizePanelEntry>(SkinCustomizePanel.UpdateEditerSkinEvent, UpdateEditerSkin);
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        EventManager.UnregisterEvent<bool>(MapUIEditer.ActiveUpdateEvent, OnActiveChanged);
+        EventManager.UnregisterEvent<string, SkinCustomizePanelEntry>(SkinCustomizePanel.UpdateEditerSkinEvent, UpdateEditerSkin);
+    }
+
+    /// <summary>The camera comes near, and leaves room below for the choice.</summary>
+    void UpdateEditerSkin(string slot, SkinCustomizePanelEntry entry)
+    {
+        if (slot != Slot || Map.mapCamera is not { } eye) return;
+        var place = eye.WorldToCameraPoint(Thing.PointOf(default)) - new Vector3(0, NearSize * 0.35f, 0);
+        eye.MoveToLocalPosition(eye.camera.Object.LocalPosition, place, eye.camera.Size, NearSize, 0.5f);
+    }
+
+    public bool IsActive() => SkinConfig.Current.IsActive(Slot, Map.User!) && Thing.MapObjectItem!.IsShow(Map.User) && (!IsVisit || GameManager.Instance!.User!.IsNoticeSkin(Slot));
+
+    void OnActiveChanged(bool active)
+    {
+        if (!IsActive()) return;
+        if (active)
+        {
+            var status = Map.User!.GetSkinStatus(Slot);
+            var canTake = IsVisit && SkinConfig.Current.GetItem(Slot, status.CurrSkin)?.CanUnlockByVisit != false;
+            editorView.SetActive(!IsVisit);
+            noticeView.SetActive(IsVisit && canTake);
+            unlockNoticeView.SetActive(IsVisit && !canTake);
+            notice.SetActive(status.HasNewSkins);
+            GoToThing();
+            contentTF.SetActive(true);
+            contentTF.LocalScale = new(0.01f);
+            contentTF.RunAction(new WqSequence(new WqDelayTime(ShowDelay), new WqEaseBackOut(new WqScaleTo(ShowTime, 1, 1, 1))));
+        }
+        else Hide();
+    }
+
+    void Hide() => contentTF.RunAction(new WqSequence(new WqScaleTo(HideTime, 0.01f, 0.01f, 1), new WqCallFunc(() => contentTF.SetActive(false))));
+
+    protected override void OnClick()
+    {
+        if (!IsVisit) EventManager.ExecuteEvent(SkinCustomizePanel.UpdateEditerSkinEvent, Slot, SkinCustomizePanelEntry.Edit);
+    }
+}

@@ -1,0 +1,34 @@
+namespace Brisklume;
+
+/// <summary>One of the looks that a thing can take.</summary>
+public sealed class SkinChoiceItem : Component
+{
+    public Image icon = null!;
+    public SceneObject selected = null!, newMark = null!, owned = null!;
+
+    SkinCustomizePanel _panel = null!;
+    SkinStatus _status = null!;
+
+    public SkinItem Skin { get; private set; } = null!;
+
+    public void UpdateItem(SkinCustomizePanel panel, SkinStatus status, SkinItem skin)
+    {
+        (_panel, _status, Skin) = (panel, status, skin);
+        icon.Picture = AssetUtility.CreateSkinImage(skin.icon);
+    }
+
+    public void UpdateSelected(bool isSelected)
+    {
+        selected.SetActive(isSelected);
+        newMark.SetActive(!isSelected && _status.IsNewUnlockSkin(Skin.index));
+        owned.SetActive(_status.IsOwnSkin(Skin.index));
+    }
+
+    public void OnClick()
+    {
+        if (selected.ActiveSelf) return;
+        SoundManager.ButtonOn();
+        _status.RemoveNewUnlockSkin(Skin.index);
+        _panel.SelectItem(this);
+    }
+}

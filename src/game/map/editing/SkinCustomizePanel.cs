@@ -1,0 +1,151 @@
+using WqKit;
+
+namespace Brisklume;
+
+/// <summary>How the player came to choose a look.</summary>
+public enum SkinCustomizePanelEntry { None = -1, Task, Edit, LongPress }
+
+/// <summary>The looks of one thing. Each is tried on the thing itself; only a confirmed one is kept, and paid.</summary>
+public sealed class SkinCustomizePanel : ContentUIBase<SkinCustomizePanel>
+{
+    /// <summary>Raised with the thing whose looks are to be chosen, or an empty text when that is over.</summary>
+    public const string UpdateEditerSkinEvent = "UpdateEditerSkin";
+
+    /// <summary>What comes and goes.</summary>
+    public UIElementEffect skinInfo = null!;
+
+    /// <summary>The first look; the others are copies of it.</summary>
+    public SkinChoiceItem firstItem = null!;
+
+    public Text skinName = null!, coinNum = null!;
+
+    /// <summary>On the button that confirms: a price, that it costs nothing this time, or a tick for what is the player's already.</summary>
+    public SceneObject price = null!, free = null!, tick = null!;
+
+    readonly List<SkinChoiceItem> _items = [];
+    List<SkinItem> _skinItems = [];
+    SkinStatus _skinStatus = null!;
+    Routine? _hideAction;
+    int _index;
+    bool _isClosing;
+
+    static UserModel User => GameManager.Instance!.User!;
+
+    protected override void OnCreate()
+    {
+        _items.Add(firstItem);
+        _content.SetActive(false);
+    }
+
+    SkinItem Chosen => _skinItems[_index];
+
+    public void Show(string slot, SkinCustomizePanelEntry entry)
+    {
+        if (IsShow) RecoverSkin();
+        _hideAction?.Stop();
+        (_isClosing, _hideAction) = (false, null);
+        base.Show();
+        _skinItems = MapManager.Current!.User!.GetUnlockSkins(slot);
+        _skinStatus = MapManager.Current.User.GetSkinStatus(slot);
+        foreach (var (i, skin) in _skinItems.Index())
+        {
+            if (i == _items.Count) _items.Add(firstItem.Object.Clone(firstItem.Object.Parent).Get<SkinChoiceItem>()!);
+            _items[i].Object.SetActive(true);
+            _items[i].UpdateItem(this, _skinStatus, skin);
+        }
+        foreach (var item in _items.Skip(_skinItems.Count)) item.Object.SetActive(false);
+        SetIndex(Math.Max(_skinItems.FindIndex(skin => skin.index == _skinStatus.CurrSkin), 0));
+        foreach (var thing in Things(Chosen)) MapObjectSeletedEffect.Selected(thing.CurrSkin);
+        skinInfo.ShowAnim();
+        EventManager.ExecuteEvent(GameConfig.UI_VIEW_SHOW_FINISHED, Object.Name);
+    }
+
+    /// <summary>The things on the map that take a look.</summary>
+    static IEnumerable<MapEnviromentObject> Things(SkinItem skin) => skin.objs.Select(static id => MapManager.Current!.MapObjects.GetValueOrDefault(id)).OfType<MapEnviromentObject>();
+
+    void SetIndex(int index)
+    {
+        _index = index;
+        foreach (var (i, item) in _items.Take(_skinItems.Count).Index()) item.UpdateSelected(i == index);
+        skinName.Content = Chosen.Name;
+        var owned = _skinStatus.IsOwnSkin(Chosen.index);
+        tick.SetActive(owned);
+        free.SetActive(!owned && IsFree);
+        price.SetActive(!owned && !IsFree);
+        coinNum.Content = $"{Chosen.coinCost}";
+    }
+
+    /// <summary>The first of the looks that a thing is offered costs nothing.</summary>
+    bool IsFree => Chosen.initFree && _skinStatus.IsInitFree;
+
+    public void SelectItem(SkinChoiceItem item)
+    {
+        if (_isClosing) return;
+        SetIndex(_items.IndexOf(item));
+        foreach (var thing in Things(Chosen))
+        {
+            MapObjectSeletedEffect.Cancel(thing.CurrSkin);
+            thing.SetSkin(Chosen.index);
+            MapObjectSeletedEffect.Selected(thing.CurrSkin);
+            thing.PlayChangeSkinAnim();
+        }
+    }
+
+    /// <summary>The things look as they did before.</summary>
+    void RecoverSkin()
+    {
+        foreach (var thing in Things(Chosen))
+        {
+            MapObjectSeletedEffect.Cancel(thing.CurrSkin);
+            thing.RecoverSkin();
+        }
+    }
+
+    public void OnClickCancel()
+    {
+        if (_isClosing) return;
+        SoundManager.ButtonOff();
+        RecoverSkin();
+        Hide();
+    }
+
+    public void OnClickConfirm()
+    {
+        if (_isClosing) return;
+        SoundManager.ButtonOn();
+        var (skin, before, wasFirst) = (Chosen, _skinStatus.CurrSkin, _skinStatus.IsInitFree);
+        if (!_skinStatus.IsOwnSkin(skin.index))
+        {
+            if (!IsFree)
+            {
+                if (User.Cash < skin.coinCost)
+                {
+                    PopupPanelManager.Current!.ShowDiamondShopBox(new DiamondShopBoxInfo(PaySourceVia.BuySkin, null, null, "Coins"), false);
+                    return;
+                }
+                User.ReduceCash(skin.coinCost, UseCashSourceType.ChangeSkin, skin.GetKey());
+            }
+            _skinStatus.GotSkin(skin.index, TrackGotSource.Edit, false);
+        }
+        _skinStatus.CurrSkin = skin.index;
+        foreach (var thing in Things(skin)) thing.SetSkin(skin.index);
+        Hide();
+        if (before == skin.index) return;
+        SoundManager.RewardSettles();
+        foreach (var thing in Things(skin)) thing.PlayChangeSkinAnim();
+        if (wasFirst) VexaSocial.Instance.Alive()?.TryGotFirstEditerAchievement();
+        MapManager.Current!.NextCutsceneId = skin.CutsceneId;
+    }
+
+    public override void Hide()
+    {
+        _isClosing = true;
+        foreach (var thing in Things(Chosen)) MapObjectSeletedEffect.Cancel(thing.CurrSkin);
+        _hideAction = After(skinInfo.HideAnim(), () =>
+        {
+            _hideAction = null;
+            base.Hide();
+            EventManager.ExecuteEvent(UpdateEditerSkinEvent, "", SkinCustomizePanelEntry.None);
+        });
+    }
+}
