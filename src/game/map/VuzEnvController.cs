@@ -129,6 +129,7 @@ public sealed partial class VuzEnvController : Component
         OrderActionManager.RegisterAction(new OrderActionVersonUpdateMailBox());
         OrderActionManager.RegisterAction(new OrderActionTaskUpdateShow());
         OrderActionManager.RegisterAction(new OrderActionBuildingCutscene());
+        OrderActionManager.RegisterAction(new OrderActionEvaluationBox());
         OrderActionManager.RegisterAction(new OrderActionBonusLevel());
         OrderActionManager.RegisterAction(new OrderActionDailyBonus());
     }

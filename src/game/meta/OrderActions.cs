@@ -60,6 +60,21 @@ public sealed class OrderActionDailyBonus : IOrderAction
     }
 }
 
+/// <summary>The question whether the player likes the game.</summary>
+public sealed class OrderActionEvaluationBox : IOrderAction
+{
+    readonly EvaluationBoxAutoShowChecker evalueBoxChecker = EvaluationBoxAutoShowChecker.Current;
+
+    public IOrderActionType CurrOrderActionType => IOrderActionType.EvaluationBox;
+
+    public bool Execute()
+    {
+        if (!OrderActionManager.IsMapFree || !evalueBoxChecker.ShouldPopupBox()) return false;
+        OrderActionManager.UnRegisterAction(this);
+        return true;
+    }
+}
+
 /// <summary>Bonus levels begin, a bird comes for the last one, or the birds leave since there are new levels.</summary>
 public sealed class OrderActionBonusLevel : IOrderAction
 {

@@ -7,7 +7,7 @@ public sealed partial class PopupPanelManager
     static partial class Boxes
     {
         public static readonly Box DailyBonusBox = new(PopupPanelType.DailyBonus, "Assets/Art/AbResources/VuzUI/DailyBonus/DailyBonusBox.prefab");
-        [Unbuilt("the box")] public static readonly Box EvaluationBox = new(PopupPanelType.Evaluation, "Popup/MapUIRatingGame");
+        public static readonly Box EvaluationBox = new(PopupPanelType.Evaluation, "Popup/MapUIRatingGame");
         public static readonly Box OpenGiftView = new(PopupPanelType.OpenGiftView, "Popup/OpenGiftView");
         public static readonly Box AddStarBox = new(PopupPanelType.AddStarBox, "Popup/AddStarBox");
         public static readonly Box TimeSpeedUpBox = new(PopupPanelType.TimeSpeedUpBox, "Popup/TimeSpeedUpBox");
@@ -16,8 +16,8 @@ public sealed partial class PopupPanelManager
         public static readonly Box TaskUpdateShow = new(PopupPanelType.TaskUpdateUI, "Popup/TaskUpdateUI");
         public static readonly Box CharacterInfoPanel = new(PopupPanelType.CharacterInfoBox, "Popup/CharacterInfoBox");
         [Unbuilt("the box")] public static readonly Box RoomCompeleteBox = new(PopupPanelType.RoomCompeleteBox, "Popup/RoomCompeleteBox");
-        [Unbuilt("the box")] public static readonly Box RatingGameFeedbackBox = new(PopupPanelType.RatingGameFeedbackBox, "Popup/RatingGameFeedbackBox");
-        [Unbuilt("the box")] public static readonly Box RatingTransistionPopup = new(PopupPanelType.RatingTransistionPopup, "Popup/RatingTransistionPopup");
+        public static readonly Box RatingGameFeedbackBox = new(PopupPanelType.RatingGameFeedbackBox, "Popup/RatingGameFeedbackBox");
+        public static readonly Box RatingTransistionPopup = new(PopupPanelType.RatingTransistionPopup, "Popup/RatingTransistionPopup");
         public static readonly Box WorldMapBox = new(PopupPanelType.WorldMapBox, "Popup/MapUIWorldMap");
     }
 

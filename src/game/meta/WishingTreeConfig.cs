@@ -4,7 +4,6 @@ using WqKit;
 namespace Brisklume;
 
 /// <summary>How a wishing tree grows with the taps of visitors; each map has its own.</summary>
-[Unbuilt("the ribbons that hang on it")]
 public abstract class WishingTreeConfig
 {
     protected abstract string ConfFileName { get; }
@@ -18,8 +17,10 @@ public abstract class WishingTreeConfig
         ConfigTable.ForEach(ConfigTable.Read(ConfFileName, "WishingTreeConfig::Init"), "WishingTreeConfig::Init", (_, row) =>
         {
             var endless = !int.TryParse(row.GetString("MaxTaps", ""), NumberStyles.Integer, CultureInfo.InvariantCulture, out var max);
-            var min = rows is [.., var last] ? last.maxTaps + 1 : 1;
-            rows.Add(new(row.GetInt("TreeVersion", 0), row.GetInt("TapsPerRibbon", 0), min, endless ? int.MaxValue : max));
+            var (version, perRibbon) = (row.GetInt("TreeVersion", 0), row.GetInt("TapsPerRibbon", 0));
+            var last = rows.LastOrDefault();
+            // A new form of the tree begins without ribbons.
+            rows.Add(new(version, perRibbon, (last?.maxTaps ?? 0) + 1, endless ? int.MaxValue : max, last?.treeVersion == version ? last.realRibbonCountMin + last.Ribbons : 0));
         });
         items = rows;
     }
@@ -28,7 +29,14 @@ public abstract class WishingTreeConfig
     public WishingTreeConfigItem? GetCurTreeConfigItem(int taps) => items.FirstOrDefault(item => item.maxTaps > taps);
 }
 
-public sealed record WishingTreeConfigItem(int treeVersion, int tapsPerRibbon, int minTaps, int maxTaps);
+/// <param name="realRibbonCountMin">The number of its first ribbon.</param>
+public sealed record WishingTreeConfigItem(int treeVersion, int tapsPerRibbon, int minTaps, int maxTaps, int realRibbonCountMin)
+{
+    public int Ribbons => tapsPerRibbon == 0 ? 0 : (maxTaps - minTaps + 1) / tapsPerRibbon;
+
+    /// <summary>The last ribbon that hangs there after so many taps.</summary>
+    public int RibbonOf(int taps) => realRibbonCountMin + (tapsPerRibbon == 0 ? 0 : (taps - minTaps) / tapsPerRibbon);
+}
 
 public sealed class HouseWishTreeConfig : WishingTreeConfig
 {

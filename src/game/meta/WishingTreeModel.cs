@@ -22,6 +22,11 @@ public sealed class WishingTreeModel : IDataModel
 
     public int GetVisitsNum(WishTreeType type) => visitInfoDic.GetValueOrDefault(type);
 
+    public bool HasNewVisitorWishingTree(WishTreeType type) => visitInfoAddDic.GetValueOrDefault(type) > 0;
+
+    /// <summary>The player has seen them.</summary>
+    public void ResetWishingTreeLastVisibleCount(WishTreeType type) => visitInfoAddDic.Remove(type);
+
     /// <summary>The tree of the map that the player is on.</summary>
     public static WishTreeType GetCurrentTreeType() => GameManager.Instance?.User?.CurrentMap switch
     {

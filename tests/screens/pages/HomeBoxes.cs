@@ -118,4 +118,36 @@ static class HomeBoxes
 
     [Page(Width = 1920, Height = 1080)] static void DecorateWide(Page page) => Decorate(page);
     [Page(Width = 1080, Height = 1920)] static void DecorateUpright(Page page) => Decorate(page);
+
+    /// <summary>The wishing tree after many visitors, and the newest ribbon on its way.</summary>
+    [Page(Width = 1280, Height = 960)]
+    static void WishingTree(Page page)
+    {
+        Home.Enter(page, 0);
+        foreach (var task in TaskConfig.Current.items.Keys.Where(static task => !task.StartsWith("T_IM"))) User.GetTaskInfo(task).SetStatus(TaskStatus.Finish, false);
+        User.GetDataModel<WishingTreeModel>()!.visitInfoDic[WishingTreeModel.WishTreeType.House] = 190;
+        User.GetDataModel<WishingTreeModel>()!.visitInfoAddDic[WishingTreeModel.WishTreeType.House] = 5;
+        MapManager.Current!.UpdateViews();
+        VuzEnvController.current!.mapCamera.ViewTarget(MapManager.Current.MapObjects["WishTree"].Object, 0.1f);
+        page.Pass(0.3);
+        page.Film("ribbon", 12, 2);
+    }
+
+    static void AskForRating(Page page)
+    {
+        Home.Enter(page, 0);
+        foreach (var (moment, show) in new (string, Action)[]
+                 {
+                     ("like", PopupPanelManager.Current!.ShowEvaluationBox), ("why", PopupPanelManager.Current.ShowRatingTransistionPopup),
+                     ("words", PopupPanelManager.Current.ShowRatingGameFeedbackBox),
+                 })
+            InEachLanguage(page, moment, () =>
+            {
+                if (UIBoxOverlay.HasBox) Close(page);
+                show();
+            });
+    }
+
+    [Page(Width = 1920, Height = 1080)] static void RatingWide(Page page) => AskForRating(page);
+    [Page(Width = 1080, Height = 1920)] static void RatingUpright(Page page) => AskForRating(page);
 }

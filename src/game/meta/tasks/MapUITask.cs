@@ -42,6 +42,7 @@ public sealed class MapUITask : MapUIBase
     public override void Show()
     {
         base.Show();
+        User.NewTaskAvailable = false;
         _state = User.taskLastAndNewState.Copy();
         User.taskLastAndNewState.ClearTaskLastAndNewState();
         (ItemClicked, _actionTime) = (false, ActionTime);
