@@ -35,7 +35,7 @@ public class LayerTests : StageTest
     {
         var conf = new CollectRandomConfig();
         conf.ParseJson(Read("""
-            {"collR":[{"ToyDuck_2_1":1,"ToyDuck_1_1":9},{"toyunicorn_2_2":2},{"Teapot_1_1":1},{"ToyDuck_2_1":7}],"presetCollR":[3,4,5,6,7]}
+            {"collR":[{"ToyDuck_2_1":1,"ToyDuck_1_1":9},{"toyunicorn_2_2":2},{"Teapot_1_1":1},{"toyduck_2_1":7}],"presetCollR":[3,4,5,6,7]}
             """));
         Assert.Equal([new(CollectionType.ToyDuck, 2, 1, 1), new(CollectionType.ToyUnicorn, 2, 2, 2)], conf.confList);
         Assert.Equal(2, Errors.Count);

@@ -135,6 +135,32 @@ public class MoverTests : StageTest
         Assert.Empty(Errors);
     }
 
+    /// <summary>A mouse that has only just slipped into a house is hit again: it comes out as large as it was, and what is caught reaches the bar.</summary>
+    [Theory]
+    [InlineData("4 1 W", 0)]
+    [InlineData("1 1 W", 1)]
+    public void A_mouse_may_be_startled_while_it_hides(string houses, int caught)
+    {
+        var content = Assets.MountContent();
+        Assets.Find<SceneObject>("Pools")!.Clone();
+        var board = new PlayedBoard(houses, Legend, "Mice: 9", more: "grid: { collections: [{ type: 3, direction: 1, row: 0, col: 0, rowSpan: 1, colSpan: 1 }] }");
+        var mouse = board.Watch().GetCollection(board.Grid.collections[0])!;
+        var size = mouse.Object.LocalScale;
+        PlayedBoard.Engine.EliminateCell(board[0, 0], ElimSource.Bomb);
+        PlayedBoard.Engine.isStable = false;
+        for (var steps = 0; !board[0, 1].HasMice && steps < 60; steps++) Step();
+        Step(5);
+        PlayedBoard.Engine.EliminateCell(board[0, 1], ElimSource.Bomb);
+        Step(15);
+        Assert.True(mouse.Object.Active);
+        Assert.Equal(size, mouse.Object.LocalScale);
+        board.Settle();
+        Step(240);
+        Assert.Equal((caught, caught == 1), (board.Level.targets[0].numElim, mouse.Alive() == null));
+        Assert.Empty(Errors);
+        foreach (var source in content) Assets.Unmount(source);
+    }
+
     /// <summary>Nobody puts moths on a board, but there they could live.</summary>
     [Fact]
     public void A_moth_takes_the_place_of_a_piece()

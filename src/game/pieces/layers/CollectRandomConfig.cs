@@ -45,7 +45,7 @@ public sealed class CollectRandomConfig
 
     void Add(string name, WqJSONObject? count)
     {
-        if (collNumConf.ContainsKey(name) || CollectRandomConfigUnit.ParseConf(name, count?.i ?? 0) is not { } unit)
+        if (CollectRandomConfigUnit.ParseConf(name, count?.i ?? 0) is not { } unit || confList.Exists(other => other with { numInConf = unit.numInConf } == unit))
         {
             WqDebug.LogError($"CollectRandomConfig: '{name}' is left out, as it stands there twice or names no collection.");
             return;

@@ -30,7 +30,7 @@ public sealed class Collection : Component
         }
         var target = targetIndex >= 0 ? LevelController.current!.level!.targets[targetIndex] : null;
         var carried = target?.Carry() == true;
-        Object.SetActive(true);
+        ComeOut();
         // Mice and antiques may have come a long way since they were hidden.
         if (!IsToy) TransformUtil.SetPositionXY(Object, model.col, model.row);
         GridMask.MaskObject(Object, false);
@@ -80,13 +80,15 @@ public sealed class Collection : Component
 
     // ---- mice
 
+    /// <summary>Kept while it is in a house.</summary>
+    Vector3? _sizeOutside;
+
     /// <summary>It runs over the board.</summary>
     public void ShowRun(Grid board, GridPosition from, Vector2 way, float seconds)
     {
-        Object.StopAllActions();
+        ComeOut();
         Object.SetParent(board.GetHolder(GridHolderType.Guides), keepWorld: false);
         Object.LocalPosition = new(from.col, from.row, 0);
-        Object.SetActive(true);
         Object.ShowSpineAnim("move" + ItemView.GetDirectionalName(way, false), true);
         Object.RunAction(new WqMoveBy(seconds, new(way, 0)));
     }
@@ -94,11 +96,15 @@ public sealed class Collection : Component
     /// <summary>It slips into a house.</summary>
     public void ShowHide(float seconds)
     {
-        var size = Object.LocalScale;
-        Object.RunActions(new WqScaleBy(seconds, 0.5f), new WqCallFunc(() =>
-        {
-            Object.LocalScale = size;
-            Object.SetActive(false);
-        }));
+        _sizeOutside = Object.LocalScale;
+        Object.RunActions(new WqScaleBy(seconds, 0.5f), new WqCallFunc(() => Object.SetActive(false)));
+    }
+
+    /// <summary>Also when it was just slipping in.</summary>
+    void ComeOut()
+    {
+        Object.StopAllActions();
+        Object.LocalScale = _sizeOutside ?? Object.LocalScale;
+        Object.SetActive(true);
     }
 }
