@@ -43,8 +43,26 @@ public sealed partial class LevelController
             if (!LevelRobot.IsSimulating) OnLevelFail();
             return;
         }
+        if (PlayStep == LevelPlayStep.Playing) inTutor = TutorManager.Instance!.CheckActive(TutorManager.LEVEL_SCENE, 0, levelId, level.costMoves, _tutorCheckFirstTime);
+        _tutorCheckFirstTime = false;
+        if (!inTutor) GoOn();
+    }
+
+    bool _tutorCheckFirstTime = true;
+
+    /// <summary>Boosters that were chosen before the level come now, and then help for who hesitates.</summary>
+    void GoOn()
+    {
         if (PlayStep == LevelPlayStep.Playing && (UseStartProps() || AddElementFromBufferToBoard())) return;
         StartGuideActions();
+    }
+
+    /// <summary>Nothing more is explained; what has been done on the way may still be going on.</summary>
+    public void OnTutorFinished()
+    {
+        if (!inTutor) return;
+        inTutor = false;
+        if (IsOperableBasically) GoOn();
     }
 
     /// <summary>A level that the robot has won is followed by its next.</summary>

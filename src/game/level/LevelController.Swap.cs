@@ -29,6 +29,7 @@ public sealed partial class LevelController
         HideSwapHintAim();
         _isSwapping = true;
         var pair = Engine.TrySwapping(active, passive);
+        if (pair != null) TutorManager.Instance?.TutoDone();
         Animate(active, view => view.ShowMoveAnim(true, direction));
         Animate(passive, view => view.ShowMoveAnim(false, -direction));
         EffectController.current?.ShowSwap(active.pos, passive.pos, pair != null);

@@ -23,6 +23,7 @@ public sealed partial class LevelController
     {
         if (!IsOperatable()) return;
         var cell = CellAt(point);
+        if (!TutorManager.Instance!.IsAllowMove(cell)) return;
         if (bottomBar.Alive()?.UsingProps(cell) == true)
         {
             _swapActiveCell = null;
@@ -33,6 +34,7 @@ public sealed partial class LevelController
         _clickTime = TimeCount;
         if (again && Engine.TriggerBombByClick(cell))
         {
+            TutorManager.Instance.TutoDone();
             _swapActiveCell = null;
             return;
         }
@@ -50,7 +52,7 @@ public sealed partial class LevelController
         var from = _swapPassiveCell ?? active;
         var (dRow, dCol) = (Math.Sign(cell.row - from.row), Math.Sign(cell.col - from.col));
         if (dRow != 0) dCol = 0;
-        if (dRow == 0 && dCol == 0 || level!.currGrid!.GetActiveCellAt(from.row + dRow, from.col + dCol) is not { swapable: true } target) return;
+        if (dRow == 0 && dCol == 0 || level!.currGrid!.GetActiveCellAt(from.row + dRow, from.col + dCol) is not { swapable: true } target || !TutorManager.Instance!.IsAllowMove(target)) return;
         (_swapActiveCell, _swapPassiveCell) = (from, target);
         DoSwap();
     }

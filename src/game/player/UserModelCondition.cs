@@ -37,6 +37,14 @@ public sealed class UserModelConditionStar : UserModelCondition
     public override bool IsSatisfy(UserModel? user) => user != null && Compare(user.StarInfo.Star, compareType, num);
 }
 
+public sealed class UserModelConditionEnergy : UserModelCondition
+{
+    public int num;
+    public CompareType compareType;
+
+    public override bool IsSatisfy(UserModel? user) => user != null && Compare(user.EnergyStatus.Energy, compareType, num);
+}
+
 /// <summary>The count of a booster.</summary>
 public sealed class UserModelConditionStartProp : UserModelCondition
 {

@@ -150,14 +150,19 @@ public sealed class UIManager : Singleton<UIManager>
         }
         if (!Input.Released(Key.Back) || !GameManager.IsInstantiated || GameManager.Instance is not { isLaunched: true } game) return;
         if (game.isLauncherScene && !Launcher.active || IsCovered) return;
+        if (TutorManager.isTutorAct)
+        {
+            TutorManager.Instance!.Skip();
+            return;
+        }
         if (game.isLevelScene)
         {
-            if (TutorManager.isTutorAct || LevelController.current.Alive() is not { } level) return;
+            if (LevelController.current.Alive() is not { } level) return;
             if (!EscapeTraverse.CanEscape() && level.CheckQuitLevel()) level.UserChoseQuitLevel();
             return;
         }
         if (game.isMapScene && (VuzEnvController.current == null || CutsceneManager.Current is not { } scenes || scenes.Has(CutsceneStartType.Block) ||
-                                TutorialManager.Current is not { CurrTutorial: null })) return;
+                                TutorialManager.Current is not { } lessons || lessons.Skip())) return;
         if (!EscapeTraverse.CanEscape()) PopupPanelManager.Current?.ShowQuitGameConfirmBox();
     }
 }

@@ -4,11 +4,12 @@ using Stage;
 /// <summary>The player's home, and what he does there.</summary>
 static class Home
 {
-    internal static void Enter(Page page, int stars)
+    internal static void Enter(Page page, int stars, bool hasLessons = false)
     {
         page.Camera.Object.DestroyNow();
         Boot.Start();
         for (var i = 0; i < 300 && !Launcher.active; i++) page.Pass(0.1);
+        GameConfig.Instance!.enableTutor = hasLessons;
         GameManager.Instance!.User!.StarInfo.AddStar(stars, TrackGotSource.PassLevel);
         GameManager.Instance.GotoMapScene();
         page.Pass(2);
@@ -23,7 +24,7 @@ static class Home
         Runner.Advance(0.05);
     }
 
-    static MapUITaskItem Card(string task) => Scenes.FindObject("Cards")!.GetAllInChildren<MapUITaskItem>().First(card => card.taskKey == task);
+    internal static MapUITaskItem Card(string task) => Scenes.FindObject("Cards")!.GetAllInChildren<MapUITaskItem>().First(card => card.taskKey == task);
 
     /// <summary>Stars become tasks, and tasks a house.</summary>
     static void RepairThings(Page page)

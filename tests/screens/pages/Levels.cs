@@ -6,19 +6,10 @@ static class Levels
 {
     static LevelController Level => LevelController.current!;
 
-    static void ToMap(Page page)
-    {
-        page.Camera.Object.DestroyNow();
-        Boot.Start();
-        for (var i = 0; i < 300 && !Launcher.active; i++) page.Pass(0.1);
-        GameManager.Instance!.GotoMapScene();
-        page.Pass(2);
-    }
-
     /// <summary>A player who has got this far opens a level.</summary>
     public static void Open(Page page, int level)
     {
-        ToMap(page);
+        Home.Enter(page, 0);
         var game = GameManager.Instance!;
         game.User!.LevelStatus.Reset(level);
         game.GotoLevelScene(level);
@@ -35,7 +26,7 @@ static class Levels
 
     static void ShowMap(Page page)
     {
-        ToMap(page);
+        Home.Enter(page, 0);
         page.Shoot("new");
         var user = GameManager.Instance!.User!;
         user.AddCash(12000, TrackGotSource.LevelReward);
@@ -155,7 +146,7 @@ static class Levels
     /// <summary>On the way from the map into a level.</summary>
     static void Begin(Page page)
     {
-        ToMap(page);
+        Home.Enter(page, 0);
         GameManager.Instance!.User!.LevelStatus.Reset(14);
         Scenes.FindComponent<MapUINormal>()!.OnPlayClick();
         page.Pass(1.2);
@@ -241,7 +232,7 @@ static class Levels
     [Page(Width = 1920, Height = 1080)]
     static void BonusWide(Page page)
     {
-        ToMap(page);
+        Home.Enter(page, 0);
         PopupPanelManager.Current!.ShowGameBonusBoxUI();
         page.Pass(2);
     }

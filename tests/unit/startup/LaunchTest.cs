@@ -12,9 +12,13 @@ public abstract class LaunchTest : StageTest
     protected static GameManager Game => GameManager.Instance!;
     protected static LoadingTips Cover => LoadingTips.Instance!;
 
+    /// <summary>Whether the game explains itself, which would interrupt most tests.</summary>
+    protected virtual bool HasLessons => false;
+
     protected LaunchTest()
     {
         Folders.Data = Player;
+        Scenes.SceneLoaded += _ => { if (GameConfig.Instance is { } config) config.enableTutor = HasLessons; };
         Mounted = Assets.MountContent();
     }
 

@@ -63,6 +63,7 @@ public class StartScreenTests : StageTest
         WaitForPlay();
         Runner.Advance(4);
         PromptInfo.Current!.ShowPrompt("on the way", 60);
+        GameConfig.Instance!.enableTutor = false;
         Pointers.Click(Scenes.FindObject("PlayButton")!);
         Runner.Advance(2);
         Assert.True(GameManager.Instance!.isMapScene);

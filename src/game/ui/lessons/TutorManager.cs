@@ -1,0 +1,109 @@
+using WqKit;
+
+namespace Brisklume;
+
+/// <summary>The lessons of levels: what a special piece does, how something new is broken. One step at a time is shown; no board and no key can hold it up.</summary>
+public sealed class TutorManager : Singleton<TutorManager>
+{
+    public const int MAP_SCENE = 0, LEVEL_SCENE = 1;
+
+    readonly Dictionary<string, TutorObj> _things = [];
+    readonly Dictionary<int, TutorConf> _steps = [];
+
+    /// <summary>The first step of each level and place.</summary>
+    readonly Dictionary<(string Scene, int Level), int> _first = [];
+
+    TutorLayer? _layer;
+
+    /// <summary>Lessons may run.</summary>
+    public static bool active { get; set; } = true;
+
+    /// <summary>The step that is due next; 0 for the first of the level.</summary>
+    public static int CurrentSceneTutor { get; set; }
+
+    static UserModel User => GameManager.Instance!.User!;
+
+    /// <summary>A step is waiting for the player.</summary>
+    public static bool isTutorAct => IsInstantiated && Instance!._layer.Alive() != null;
+
+    public void Init()
+    {
+        _steps.Clear();
+        _first.Clear();
+        ConfigTable.ForEach(ConfigTable.Read("tutoConf", "TutorManager::Init"), "TutorManager::Init", (_, row) =>
+        {
+            var step = new TutorConf(row);
+            _steps[step.tutoIndex] = step;
+            var place = (step.actScene, step.level);
+            _first[place] = Math.Min(_first.GetValueOrDefault(place, int.MaxValue), step.tutoIndex);
+        });
+    }
+
+    public IReadOnlyCollection<TutorConf> Steps => _steps.Values;
+
+    // ---- what lessons point at
+
+    /// <summary>Offers what lessons of a scene or box can point at.</summary>
+    public void Register(string keyStr, TutorObj things) => _things[keyStr] = things;
+    public TutorObj? GetTutorObj(string keyStr) => _things.GetValueOrDefault(keyStr);
+
+    /// <summary>Forgets what was offered: "map", "level" or "start".</summary>
+    public static void UnRegist(string keyStr)
+    {
+        if (!IsInstantiated) return;
+        Instance!._things.Remove(keyStr);
+        if (Instance._layer.Alive() is { } layer && layer.Step.actScene == keyStr) Instance.Drop();
+    }
+
+    // ---- beginning and ending
+
+    /// <summary>Begins the step that is due, if one is.</summary>
+    /// <param name="moves">So many the level has cost so far; -1 before it.</param>
+    public bool CheckActive(int currentScene, float delay, int currentSceneLv, int moves, bool firstCheckInLevel)
+    {
+        if (!active || !LevelSetConfig.Current.OpenTutor || GameConfig.Instance is not { enableTutor: true } || LevelRobot.IsSimulating || isTutorAct) return false;
+        if (firstCheckInLevel) CurrentSceneTutor = 0;
+        var place = moves < 0 ? "start" : "level";
+        var due = moves < 0 || CurrentSceneTutor == 0 ? _first.GetValueOrDefault((place, currentSceneLv)) : CurrentSceneTutor;
+        if (_steps.GetValueOrDefault(due) is not { } step || step.level != currentSceneLv || step.actScene != place || step.afterMoves != Math.Max(moves, 0)) return false;
+        if (User.IsTutorPassed(currentSceneLv) || User.CurrMaxLevel >= currentSceneLv || GetTutorObj(place) is not { } things) return false;
+        _layer = TutorLayer.Create(step, things, delay);
+        if (_layer != null) return true;
+        // What was to be shown next isn't there any more: then that was all.
+        if (CurrentSceneTutor != 0) User.SetTutorPassed(currentSceneLv);
+        return false;
+    }
+
+    /// <summary>The player did what the step waited for.</summary>
+    public void TutoDone()
+    {
+        if (_layer.Alive() is not { } layer) return;
+        var step = layer.Step;
+        Drop();
+        User.TutorIndex = CurrentSceneTutor = step.nextIndex;
+        if (step.isLast && step.actScene == "level") User.SetTutorPassed(step.level);
+        LevelController.current.Alive()?.OnTutorFinished();
+    }
+
+    /// <summary>The player doesn't want this lesson.</summary>
+    public void Skip()
+    {
+        if (_layer.Alive() is not { } layer) return;
+        if (layer.Step.actScene == "level") User.SetTutorPassed(layer.Step.level);
+        TutoDone();
+    }
+
+    void Drop()
+    {
+        _layer.Alive()?.Close();
+        _layer = null;
+    }
+
+    // ---- what is allowed meanwhile
+
+    /// <summary>Whether the player may touch this piece.</summary>
+    public bool IsAllowMove(CellModel? cell) => cell == null || _layer.Alive() is not { Step.tutoType: TutorType.Swap } layer || layer.CtrlList.Contains(cell);
+
+    /// <summary>Whether a step points at this cell.</summary>
+    public bool CheckCellHighlight(CellModel cell) => _layer.Alive()?.HighlightCells.Contains(cell) == true;
+}

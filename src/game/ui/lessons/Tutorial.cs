@@ -1,0 +1,57 @@
+using System.Collections;
+
+namespace Brisklume;
+
+/// <summary>A lesson of the map: it points at something and says a few words. Any click ends it, and one at the right place does what it does there.</summary>
+public sealed class Tutorial : Component
+{
+    /// <summary>What is lit; nothing happens when there is no such thing.</summary>
+    public string _targetPath = "";
+
+    /// <summary>Where in it the player is to press; its middle, if empty.</summary>
+    public string _handPath = "";
+
+    /// <summary>Who speaks, and what.</summary>
+    public string npc = "C1", desc = "";
+
+    /// <summary>Seconds until it shows, and in which clicks don't count then.</summary>
+    public float delayShow, clickDelayTime = 0.5f;
+
+    /// <summary>Seconds after which it ends by itself; -1: never.</summary>
+    public float autoFinishTimeLength = -1;
+
+    TutoBtn? _view;
+    float _shownFor;
+
+    internal void Play() => StartRoutine(Show());
+
+    IEnumerator Show()
+    {
+        yield return Wait.Seconds(delayShow);
+        if (Scenes.FindObject(_targetPath) is not { Active: true } target || UIBoxOverlay.HasBox && !target.IsBelow(UIManager.Instance!.GetHolderByType(UIHolderType.Box)!) ||
+            AssetUtility.InstantiatePrefab("Tutor/TutorCanvas") is not { } made)
+        {
+            TutorialManager.Current!.FinishATutorial(this, seen: false);
+            yield break;
+        }
+        made.SetParent(UIManager.Instance!.GetHolderByType(UIHolderType.Effect), keepWorld: false);
+        _view = made.Get<TutoBtn>()!;
+        _view.Say(npc, desc);
+        _view.Light(target);
+        _view.ShowHand((target.Find(_handPath) ?? target).Position);
+        _view.shade.SetActive(true);
+        _view.PlaceWords();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_view.Alive() == null) return;
+        _shownFor += Clock.Delta;
+        if (_shownFor < clickDelayTime) return;
+        if (autoFinishTimeLength > 0 && _shownFor > autoFinishTimeLength || Input.Touches.Any(static touch => touch.Phase == TouchPhase.Ended)) Stop();
+    }
+
+    public void Stop() => TutorialManager.Current!.FinishATutorial(this, seen: true);
+
+    protected override void OnDestroy() => _view.Alive()?.Object.Destroy();
+}

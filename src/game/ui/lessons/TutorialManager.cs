@@ -1,0 +1,90 @@
+using WqKit;
+
+namespace Brisklume;
+
+/// <summary>The lessons of the map. Each begins when something happens for the first time, and is had once.</summary>
+public sealed class TutorialManager : Component
+{
+    /// <summary>Raised with the lesson's name.</summary>
+    public const string TutorialStartEvent = "TutorialManagerTutorialStartEvent", TutorialFinishEvent = "TutorialManagerTutorialFinishEvent";
+
+    TutorialTrigger[] _triggers = [];
+    TutorialTrigger? _running;
+
+    public static TutorialManager? Current => SingleObject.Get<TutorialManager>();
+
+    /// <summary>The lesson that is running, or none.</summary>
+    public SceneObject? CurrTutorial => _tutorial.Alive()?.Object;
+    Tutorial? _tutorial;
+
+    static UserModel? User => GameManager.Instance?.User;
+
+    protected override void OnCreate()
+    {
+        _triggers = [.. Object.GetAllInChildren<TutorialTrigger>()];
+        EventManager.RegisterEvent(VuzEnvController.InitFinishedEvent, OnVuzEnvControllerInitFinished);
+        EventManager.RegisterEvent<VuzEnvStatus>(VuzEnvController.StatusUpdateEvent, OnVuzEnvStatusChanged);
+        EventManager.RegisterEvent<string>(GameConfig.UI_VIEW_SHOW_FINISHED, OnUIShowFinished);
+        EventManager.RegisterEvent<string>(GameConfig.UI_VIEW_SHOW_START, OnUIShowStart);
+        EventManager.RegisterEvent<Cutscene, CutsceneStartType>(CutsceneManager.CutsceneFinishEvent, OnCutsceneFinished);
+        EventManager.RegisterEvent(VuzEnvController.MapChangeFinishedEvent, OnMapChangeFinished);
+    }
+
+    protected override void OnDestroy()
+    {
+        EventManager.UnregisterEvent(VuzEnvController.InitFinishedEvent, OnVuzEnvControllerInitFinished);
+        EventManager.UnregisterEvent<VuzEnvStatus>(VuzEnvController.StatusUpdateEvent, OnVuzEnvStatusChanged);
+        EventManager.UnregisterEvent<string>(GameConfig.UI_VIEW_SHOW_FINISHED, OnUIShowFinished);
+        EventManager.UnregisterEvent<string>(GameConfig.UI_VIEW_SHOW_START, OnUIShowStart);
+        EventManager.UnregisterEvent<Cutscene, CutsceneStartType>(CutsceneManager.CutsceneFinishEvent, OnCutsceneFinished);
+        EventManager.UnregisterEvent(VuzEnvController.MapChangeFinishedEvent, OnMapChangeFinished);
+    }
+
+    void OnVuzEnvControllerInitFinished() => UpdateTutorialIds(TutorialManagerTiggerEventType.VuzEnvControllerInitFinish, "");
+    void OnVuzEnvStatusChanged(VuzEnvStatus status) => UpdateTutorialIds(TutorialManagerTiggerEventType.VuzEvnControllerUpdated, $"{status}");
+    void OnUIShowFinished(string box) => UpdateTutorialIds(TutorialManagerTiggerEventType.UIViewShowDone, box);
+    void OnUIShowStart(string box) => UpdateTutorialIds(TutorialManagerTiggerEventType.UIViewShowStart, box);
+    void OnCutsceneFinished(Cutscene scene, CutsceneStartType type) => UpdateTutorialIds(TutorialManagerTiggerEventType.CutsceneFinished, scene.Object.Name);
+    void OnMapChangeFinished() => UpdateTutorialIds(TutorialManagerTiggerEventType.MapChangeFinished, $"{User?.CurrentMap}");
+
+    /// <summary>The first lesson that is due begins. A player who left while one was shown gets it again.</summary>
+    void UpdateTutorialIds(TutorialManagerTiggerEventType type, string param)
+    {
+        if (_tutorial.Alive() != null || User is not { } user || GameConfig.Instance is not { enableTutor: true } || !TutorManager.active) return;
+        if (Array.Find(_triggers, trigger => trigger.eventType == type && trigger.stringParam == param && trigger.CanTrigger(user)) is { } due) Play(due);
+    }
+
+    void Play(TutorialTrigger due)
+    {
+        if (AssetUtility.InstantiatePrefab("Tutorials/" + due.triggerTutorialName) is not { } made) return;
+        made.Name = due.triggerTutorialName;
+        made.SetParent(Object, keepWorld: false);
+        (_running, _tutorial) = (due, made.Get<Tutorial>());
+        VuzEnvController.current.Alive()?.UpdateOperable();
+        EventManager.ExecuteEvent(TutorialStartEvent, made.Name);
+        UpdateTutorialIds(TutorialManagerTiggerEventType.TutorialStart, made.Name);
+        _tutorial!.Play();
+    }
+
+    /// <summary>Ends the lesson that is running, if one is.</summary>
+    public bool Skip()
+    {
+        if (_tutorial.Alive() is not { } tutorial) return false;
+        tutorial.Stop();
+        return true;
+    }
+
+    /// <param name="seen">It could point at something; otherwise it comes another time.</param>
+    internal void FinishATutorial(Tutorial tutorial, bool seen)
+    {
+        var name = tutorial.Object.Name;
+        if (seen) User?.AddCompletedTutorialId(_running!.id);
+        (_running, _tutorial) = (null, null);
+        tutorial.Object.Destroy();
+        VuzEnvController.current.Alive()?.UpdateOperable();
+        EventManager.ExecuteEvent(TutorialFinishEvent, name);
+        UpdateTutorialIds(TutorialManagerTiggerEventType.TutorialFinishd, name);
+        // The click that ended it may have opened what the next one is about.
+        if (seen && VuzEnvController.current.Alive() is { } map) OnVuzEnvStatusChanged(map.Status);
+    }
+}

@@ -1,0 +1,107 @@
+using Brisklume;
+using StartupTests;
+
+namespace UiTests;
+
+/// <summary>Every lesson of every level, in the running game.</summary>
+public sealed class LessonTests : LaunchTest
+{
+    protected override bool HasLessons => true;
+
+    static LevelController Level => LevelController.current!;
+    static TutorLayer? Layer => Scenes.FindObject("TutorCanvas")?.Get<TutorLayer>();
+
+    static IEnumerable<int> Levels => TutorManager.Instance!.Steps.Where(static step => step.actScene == "level").Select(static step => step.level).Distinct().Order();
+
+    static void Enter(int level)
+    {
+        Game.User!.LevelStatus.Reset(level);
+        Game.GotoLevelScene(level);
+        Until(() => Game.isLevelScene && !Game.HasLoadingScene && LevelController.current.Alive() is { } now && now.levelId == level);
+        Until(static () => TutorManager.isTutorAct || Level is { PlayStep: LevelPlayStep.Playing, inTutor: false } && Level.IsOperatable() && Level.TimeCount > 12);
+        Runner.Advance(0.8);
+    }
+
+    static Vector2 On(CellModel cell) => Camera.Main!.ToScreen(Level.currGridView!.Object.ToWorld(new(cell.col, cell.row, 0)));
+
+    static void Drag(Vector2 from, Vector2 to)
+    {
+        Input.FeedTouch(0, TouchPhase.Began, from);
+        Step(2);
+        Input.FeedTouch(0, TouchPhase.Moved, to);
+        Step(2);
+        Input.FeedTouch(0, TouchPhase.Ended, to);
+        Step(2);
+    }
+
+    static void Tap(Vector2 at) => Drag(at, at);
+
+    /// <summary>The player does what he is shown, until nothing more is explained.</summary>
+    static void Follow()
+    {
+        for (var step = 0; step < 4 && TutorManager.isTutorAct; step++)
+        {
+            Runner.Advance(1);
+            if (Layer is not { } lesson) continue;
+            switch (lesson.Step.tutoType)
+            {
+                case TutorType.Swap: Drag(On(lesson.CtrlList[0]), On(lesson.CtrlList[1])); break;
+                case TutorType.UseProp:
+                    Tap(Camera.Main!.ToScreen(LevelBottomBar.current!.GetItem(PropsType.Spoon)!.Position));
+                    Runner.Advance(0.3);
+                    Tap(On(lesson.HighlightCells[0]));
+                    break;
+                default: Tap(new(3, 3)); break;
+            }
+            Assert.NotSame(lesson, Layer);
+            Until(static () => TutorManager.isTutorAct || Level.IsOperatable() || Level.level!.isComplete);
+        }
+    }
+
+    [Fact]
+    public void Whoever_does_what_is_shown_gets_on()
+    {
+        EnterMap();
+        var missing = new List<int>();
+        foreach (var level in Levels)
+        {
+            Enter(level);
+            if (!TutorManager.isTutorAct) missing.Add(level);
+            Follow();
+            Assert.False(TutorManager.isTutorAct, $"Level {level} goes on explaining.");
+            Assert.True(Game.User!.IsTutorPassed(level) || missing.Contains(level), $"The lesson of level {level} would come again.");
+        }
+        Assert.Equal([], missing);
+        Assert.Empty(Errors);
+    }
+
+    /// <summary>Somebody swaps other pieces, clicks at random, resizes the window, and at last wants to leave.</summary>
+    [Fact]
+    public void Whoever_does_anything_else_is_never_stuck()
+    {
+        EnterMap();
+        foreach (var level in Levels)
+        {
+            Enter(level);
+            if (Layer is { Step.tutoType: TutorType.Swap } lesson)
+            {
+                var moves = Level.level!.moves;
+                foreach (var move in Engine.Instance.GetAllSwapablePairs(Engine.Instance.grid.activeRange)!.Where(move => !lesson.CtrlList.Contains(move.activeCell)).Take(3)) Drag(On(move.activeCell), On(move.passiveCell));
+                Assert.Equal(moves, Level.level.moves);
+            }
+            var (width, height) = (Screen.Width, Screen.Height);
+            Screen.Resize(height, width);
+            Step(3);
+            Screen.Resize(width, height);
+            PressBack();
+            Assert.False(TutorManager.isTutorAct, $"Level {level} can't be left.");
+            Until(static () => Level.IsOperatable());
+            var move2 = Engine.Instance.GetAllSwapablePairs(Engine.Instance.grid.activeRange)![0];
+            var before = Level.level!.moves;
+            Drag(On(move2.activeCell), On(move2.passiveCell));
+            Runner.Advance(0.4);
+            Assert.False(before == Level.level.moves, $"Nothing can be moved in level {level}.");
+        }
+        Assert.Empty(Errors);
+    }
+}
