@@ -7,6 +7,9 @@ static class RobotPlay
     /// <summary>No level should take longer than this many seconds of play.</summary>
     const int Longest = 1800;
 
+    /// <summary>So many moves the robot gets whenever it has used up those of the level, as a player does who buys more.</summary>
+    const int MovesAtOnce = 5;
+
     [Figure]
     static void Level()
     {
@@ -76,17 +79,21 @@ static class RobotPlay
         {
             if (controller.IsOperatable(checkRobot: false))
             {
+                if (extra == MovesAtOnce && level.moves == extra)
+                    lacked = string.Join(" and ", level.targets.Where(static target => !target.isComplete).Select(static target => $"{target.numReq - target.numElim} {NameOf(target)}"));
                 if (level.moves == 1 && extra < 3 * level.originalMoves)
                 {
-                    if (extra++ == 1) lacked = string.Join(" and ", level.targets.Where(static target => !target.isComplete).Select(static target => $"{target.numReq - target.numElim} {NameOf(target)}"));
-                    level.moves++;
+                    extra += MovesAtOnce;
+                    level.moves += MovesAtOnce;
+                    if (Engine.Instance.TryTriggerClockCountUp(MovesAtOnce)) continue;
                 }
                 LevelRobot.DoSimSwap(controller);
             }
             Runner.Step();
         }
         var won = controller.levelLog.result == LevelLogResult.Succ;
-        var game = new Game(level.originalMoves, won ? level.originalMoves + extra - controller.levelLog.moveStepLeft : 999, steps / 60f, ended ? lacked : "stuck");
+        var timeIsUp = controller.LevelFailState == LevelFailReason.ClockTimeUp;
+        var game = new Game(level.originalMoves, won ? level.originalMoves + extra - controller.levelLog.moveStepLeft : 999, steps / 60f, !ended ? "stuck" : timeIsUp ? "time" : lacked);
         controller.Object.DestroyNow();
         return game;
     }
