@@ -127,7 +127,14 @@ public sealed class LevelRobot : Component
         }
         return engine.grid.GetSortedBombs() is [var bomb, ..] && engine.TriggerBombByClick(bomb);
 
-        bool IsUseful(MatchInfo? match) => match != null && AI.EstimateEliminateResult(match.matchCells, level) != 0;
+        bool IsUseful(MatchInfo? match) => match != null && (AI.EstimateEliminateResult(match.matchCells, level) != 0 || match.matchCells.Any(LiesBelowNote));
+
+        static bool LiesBelowNote(CellModel cell)
+        {
+            for (var above = cell.prev; above != null; above = above.prev)
+                if (above.element is { type: ElementType.MusicNote }) return true;
+            return false;
+        }
     }
 
     /// <summary>After a while the next level begins.</summary>
