@@ -60,7 +60,7 @@ public sealed partial class Engine
         var covered = new List<CellModel>();
         for (var row = jar.row - JamReach; row <= jar.row + JamReach; row++)
             for (var col = jar.col - JamReach; col <= jar.col + JamReach; col++)
-                if (_grid!.GetCellAt(row, col) is { CanJam: true } cell && cell != jar)
+                if (_grid!.GetActiveCellAt(row, col) is { CanJam: true } cell && cell != jar)
                     (cell.HasObstacle ? covered : free).Add(cell);
         while (free.Count < amount && covered.Count > 0)
         {

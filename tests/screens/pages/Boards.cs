@@ -23,6 +23,7 @@ static class Boards
         var shown = model.currGrid!.activeRange;
         var board = new SceneObject("Board", controller.Object) { Position = new(-(shown.minCol + shown.maxCol) / 2f, -(shown.minRow + shown.maxRow) / 2f, 20) };
         Assets.Find<SceneObject>("Level/Effects")!.Clone(board);
+        PathHolder.Instance!.Init();
         controller.Show(board);
         Camera.Main!.Background = Color.Parse("#e8d3a9");
         return controller;

@@ -14,6 +14,8 @@ static class Layers
         h: { element: Jelly, addition: Honey }
         H: { addition: Honey }
         d: { element: Jelly, addition: Cloud }
+        c: { element: Jelly, addition: { type: Cloud, hp: 2 } }
+        f: { element: Jelly, addition: { type: Cloud, hp: 3 } }
         D: { addition: { type: Cloud, hp: 2 } }
         C: { addition: { type: Cloud, hp: 3 } }
         E: { addition: { type: Cloud, hp: 1 } }
@@ -65,7 +67,7 @@ static class Layers
         I i U T t h d j j J
         2 1 5 4 3 H C m m K
         I I U U t H D m j L
-        i i T t t h R . . .
+        i i T t t h R c f .
         """, size: 2.8f);
 
     /// <summary>Each layer loses one.</summary>

@@ -88,9 +88,10 @@ static class LongBoards
               l: { roadNode: { entrySide: 8, exitSide: 16 } }
               D: { addition: IceLayer, collection: { type: ToyDuck, direction: 1, rowSpan: 1, colSpan: 1 } }
               "+": { element: Jelly, obstacle: { type: Container, hp: 3 } }
+              J: { element: Jelly, Jam: true }
             board: |
-              . . a c c d . . G # # . .
-              . . h f f e . . . . # . .
+              J . a c c d J J G # # J J
+              J . h f f e J . . . # . J
               . E E E E . . . . . . p -
               . E 1 E . . . . + 2 + . |
               4 . . . C . . . C . . q .

@@ -34,6 +34,10 @@ static class Movers
               t: { element: { type: MiceBox, hp: 3 }, collection: { type: Mice, direction: 1, rowSpan: 1, colSpan: 1 } }
               c: { element: { type: MiceBox, hp: 2 }, collection: { type: Mice, direction: 1, rowSpan: 1, colSpan: 1 } }
               d: { element: { type: MiceBox, hp: 1 }, collection: { type: Mice, direction: 1, rowSpan: 1, colSpan: 1 } }
+              v: { element: FlyMob Red }
+              w: { element: FlyMob Purple }
+              x: { element: FlyMob Yellow }
+              z: { element: FlyMob Blue }
               U: { element: Jelly Green, nozzle: { position: 2 } }
               L: { element: Jelly Yellow, nozzle: { position: 3 } }
               R: { element: Jelly Blue, nozzle: { position: 4 } }
@@ -121,6 +125,25 @@ static class Movers
         Engine.Instance.round.isSwapDoneThisRound = true;
         Engine.Instance.isStable = false;
         page.Film("push", 9, 0.9, 3);
+    }
+
+    /// <summary>Moths flutter to the pieces that they eat: up, down and to both sides.</summary>
+    [Page(Width = 1920, Height = 1200)]
+    static void Moths(Page page)
+    {
+        var level = Show(page, """
+            g y g b r y g
+            b v r g g b w
+            y r g b r r g
+            r b x g z g r
+            """);
+        page.Camera.Size = 2.7f;
+        page.Shoot("rest");
+        var grid = level.level!.currGrid!;
+        foreach (var (row, col, toRow, toCol) in (ReadOnlySpan<(int, int, int, int)>)[(2, 1, 3, 4), (2, 6, 0, 6), (0, 2, 3, 2), (0, 4, 0, 0)])
+            Engine.Instance.AddCommand(new FlyMobActionCmd(grid[row, col]!.element!, grid[row, col], grid[toRow, toCol]!));
+        Engine.Instance.isStable = false;
+        page.Film("fly", 12, 1.2, 3);
     }
 
     /// <summary>Mice in all their houses. One runs to each side, one has nowhere to go and hides again, and one is caught.</summary>

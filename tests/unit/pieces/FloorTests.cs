@@ -102,6 +102,16 @@ public class FloorTests : StageTest
         Assert.Equal(after, Rows(board));
     }
 
+    /// <summary>It throws no jam out of the window of a long board.</summary>
+    [Fact]
+    public void A_jam_jar_only_reaches_what_is_seen()
+    {
+        var board = new PlayedBoard("2 K 2 b b", Legend + ", K: { element: JamJar, cameraTarget: 1 }", more: "grid: { cameraRowCount: 1, cameraColCount: 3 }");
+        Hit(board, 0, 1, 3);
+        board.Settle();
+        Assert.Equal([true, false, true, false, false], board.Grid.cells[0].Select(static cell => cell!.hasJam));
+    }
+
     /// <summary>What lies on it bursts, but for special pieces.</summary>
     [Theory]
     [InlineData("D b W B", "_ _ _ B", "ToyDuck: 1")]

@@ -161,6 +161,14 @@ public class MoverTests : StageTest
         foreach (var source in content) Assets.Unmount(source);
     }
 
+    [Theory]
+    [InlineData(0.1f, 2, "FlyMob_path_u")]
+    [InlineData(2, 2, "FlyMob_path_ru")]
+    [InlineData(-3, 0, "FlyMob_path_m")]
+    [InlineData(1, -2, "FlyMob_path_rd")]
+    [InlineData(0, -1, "FlyMob_path_d")]
+    public void Moths_climb_in_another_way_than_they_sink(float x, float y, string path) => Assert.Equal(path, FlyMobActionCmd.PathFor(new(x, y)));
+
     /// <summary>Nobody puts moths on a board, but there they could live.</summary>
     [Fact]
     public void A_moth_takes_the_place_of_a_piece()

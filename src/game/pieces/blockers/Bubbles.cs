@@ -29,7 +29,7 @@ public sealed class SprayBubblesCmd(ElementModel nozzle, CellModel[] targets) : 
         var o = view.Object;
         o.SetParent(effects.gridEffectsHolder, keepWorld: false);
         (o.LocalPosition, o.LocalScale) = (new(nozzle.col, nozzle.row + 0.5f, 0), new(0.1f, 0.1f, 1));
-        o.RunAction(new WqSpawn(new WqEaseSineOut(new WqMoveTo(seconds, new(bubble.col, bubble.row, 0))), new WqScaleTo(MathF.Min(seconds, GrowTime), 1)));
+        o.RunAction(new WqSpawn(new WqEaseCubicOut(new WqMoveTo(seconds, new(bubble.col, bubble.row, 0))), new WqScaleTo(MathF.Min(seconds, GrowTime), 1)));
         effects.ShowEffectAndDestroy("Effects/Particle/Bubble/bubble_flying_far", Vector3.Zero, duration: seconds, parent: o);
         return view;
     }

@@ -1,5 +1,3 @@
-using WqKit;
-
 namespace Brisklume;
 
 /// <summary>A moth flies to a piece, eats it and stays there.</summary>
@@ -19,8 +17,25 @@ public sealed class FlyMobActionCmd(ElementModel flyMob, CellModel? from, CellMo
         SoundManager.MonsterFly();
         _view.Object.SetParent(effects.gridEffectsHolder);
         _view.ShowAnim("flying", true);
-        _view.Object.RunAction(new WqEaseInOut(new WqMoveTo(FlyTime, new(target.col, target.row, 0)), 2));
+        Flutter(_view.Object);
         effects.ShowEffectAndDestroy($"Effects/Particle/fly_mob/FlyMob_bubble_{(int)flyMob.color}", Vector3.Zero, duration: FlyTime + TrailFades, parent: _view.Object);
+    }
+
+    void Flutter(SceneObject moth)
+    {
+        var motion = moth.Get<PathMotion>() ?? moth.Add<PathMotion>();
+        var way = new Vector3(target.col, target.row, 0) - moth.LocalPosition;
+        (motion.Path, motion.To, motion.Mirrored, motion.Time) = (PathFor(new(way.X, way.Y)), way, way.X < 0, FlyTime);
+        motion.Play();
+    }
+
+    /// <summary>It climbs in another way than it sinks.</summary>
+    public static string PathFor(Vector2 way)
+    {
+        const float upright = 10, level = 80;
+        var lean = float.RadiansToDegrees(MathF.Atan2(MathF.Abs(way.X), MathF.Abs(way.Y)));
+        if (lean >= level) return "FlyMob_path_m";
+        return "FlyMob_path_" + (lean >= upright ? "r" : "") + (way.Y >= 0 ? "u" : "d");
     }
 
     public override void Update(float deltaTime)

@@ -82,6 +82,9 @@ public sealed class ElimUmbrellaCmd(ElementModel umbrella, ElementColor color, i
 {
     const float ElIM_ANIM_DURATION = 0.78f, COLOR_BOMB_DELAY = 1.31f, BOOM_DELAY = 0.2f, CollectDelay = 0.15f, RingClosed = 1.2f;
 
+    /// <summary>The explosion draws everything in for so long before it bursts.</summary>
+    const float Swelling = 0.6f;
+
     readonly GridRange _range = umbrella.range;
     int _ring = 1, _lastRing;
     float _time;
@@ -114,7 +117,7 @@ public sealed class ElimUmbrellaCmd(ElementModel umbrella, ElementColor color, i
         _time += deltaTime;
         const float boom = ElIM_ANIM_DURATION + COLOR_BOMB_DELAY;
         if (Passes(ElIM_ANIM_DURATION)) View?.Open();
-        if (Passes(boom)) PlayBoomParticle();
+        if (Passes(boom - Swelling)) PlayBoomParticle();
         if (Passes(boom + CollectDelay)) Collect();
         for (; _ring <= _lastRing && _time >= boom + BOOM_DELAY * (_ring - 1); _ring++) ElimCurRange();
         if (_ring > _lastRing && _time > boom + CollectDelay) Done();
@@ -125,7 +128,7 @@ public sealed class ElimUmbrellaCmd(ElementModel umbrella, ElementColor color, i
     void PlayBoomParticle()
     {
         Effects?.ShowEffectAndDestroy("Effects/Particle/Color_ColorBomb_vuz/ColorBomb_ColorBomb_2", new Vector3(_range.minCol + 0.5f, _range.minRow + 0.5f, 0), duration: 2);
-        SoundManager.PlayUmbrellaSound(SoundManager.UmbrellaSoundType.Explosion, 0.25f);
+        SoundManager.PlayUmbrellaSound(SoundManager.UmbrellaSoundType.Explosion, Swelling);
     }
 
     void Collect()
