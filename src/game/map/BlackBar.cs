@@ -1,13 +1,30 @@
+using WqKit;
+
 namespace Brisklume;
 
-[Unbuilt("black bars above and below a blocking cutscene")]
-public sealed class BlackBar : ContentUIBase<BlackBar>;
-
-[Unbuilt("the button that skips a cutscene")]
-public sealed class SkipButton : ContentUIBase<SkipButton>
+/// <summary>Black bars above and below a scene that has taken over the map. They are still on their way out when their content has gone.</summary>
+public sealed class BlackBar : ContentUIBase<BlackBar>
 {
-    public void SetInteractable(bool interactable)
+    /// <summary>The two bars.</summary>
+    public UIElementEffect above = null!, below = null!;
+
+    protected override void OnCreate() => _content.SetActive(false);
+
+    public override void Show()
     {
-        if (_content.Alive()?.Get<Button>() is { } button) button.Interactable = interactable;
+        if (IsShow || CutsceneManager.Current?.Has(CutsceneStartType.Block) != true) return;
+        SkipButton.Current.Alive()?.Show();
+        base.Show();
+        above.ShowAnim();
+        below.ShowAnim();
+    }
+
+    public override void Hide()
+    {
+        if (!IsShow) return;
+        SkipButton.Current.Alive()?.Hide();
+        base.Hide();
+        above.HideAnim();
+        below.HideAnim();
     }
 }

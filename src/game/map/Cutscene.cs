@@ -40,10 +40,14 @@ public sealed class Cutscene : Component
     Routine? _playing;
     int _next;
 
+    /// <summary>People talk, and it goes on when they have done so.</summary>
+    bool _talks;
+
     /// <summary>Told with the scene itself.</summary>
     public event Action<Cutscene>? Finished;
 
     static MapManager? Map => MapManager.Current.Alive();
+    static Closeup? Talk => Closeup.Current.Alive();
 
     public void Play() => _playing = StartRoutine(Run());
 
@@ -60,6 +64,8 @@ public sealed class Cutscene : Component
             }
             while (_next < steps.Count && steps[_next].along);
             yield return Wait.Seconds(length);
+            if (_talks) yield return Wait.Until(static () => Talk is not { IsShow: true });
+            _talks = false;
         }
         End();
     }
@@ -68,6 +74,9 @@ public sealed class Cutscene : Component
     {
         if (step.look != "" && Map?.MapObjects.GetValueOrDefault(step.look) is { } thing) Map.mapCamera?.ViewTarget(thing.Object, step.seconds);
         if (step.change != "") After(ChangeDelay, () => Change(step.change, seen: true));
+        if (step.talk == "") return;
+        Talk?.ShowById(step.talk);
+        _talks = true;
     }
 
     static void Change(string thing, bool seen)
@@ -94,6 +103,7 @@ public sealed class Cutscene : Component
         if (_playing == null) return;
         _playing.Stop();
         _playing = null;
+        if (_talks) Talk?.Hide(playNext: false);
         Finished.Tell(this);
     }
 }

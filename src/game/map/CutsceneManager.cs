@@ -71,6 +71,7 @@ public sealed class CutsceneManager : Component
         _cutscenes.Remove(scene, out var type);
         if (ReferenceEquals(_currFeedbackCutscene, scene)) _currFeedbackCutscene = null;
         if (ReferenceEquals(_currBlockCutscene, scene)) GiveBack();
+        if (scene.clearCloseupCacheCharactorID) Closeup.Current.Alive()?.ClearCacheCharactorIds();
         EventManager.ExecuteEvent(CutsceneFinishEvent, scene, type);
         scene.Object.Destroy();
     }

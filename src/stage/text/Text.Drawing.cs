@@ -13,8 +13,8 @@ public sealed partial class Text
     /// <summary>Signs that follow each other on one page and in one colour.</summary>
     record struct Stretch(Texture Page, byte Style, int Start, int Count);
 
-    /// <summary>All that the quads depend on: the setting, the atlas, the pixels for one unit of the object's own space, and the outline's width.</summary>
-    readonly record struct Basis(int Edition, int Atlas, float Scale, float Outline);
+    /// <summary>All that the quads depend on: the setting, the atlas, the pixels for one unit of the object's own space, the outline's width, and how many letters show.</summary>
+    readonly record struct Basis(int Edition, int Atlas, float Scale, float Outline, int Shown);
 
     readonly List<Quad> _quads = [];
     readonly List<Stretch> _stretches = [];
@@ -44,7 +44,7 @@ public sealed partial class Text
         if (!(scale > 0) || !float.IsFinite(scale)) return;
 
         var rests = Rests(scale, list.PixelOffset(world.Translation));
-        var basis = new Basis(_edition, GlyphAtlas.Edition, rests ? scale : PassingScale(scale), Outline.A > 0 ? OutlineWidth * Pixel : 0);
+        var basis = new Basis(_edition, GlyphAtlas.Edition, rests ? scale : PassingScale(scale), Outline.A > 0 ? OutlineWidth * Pixel : 0, ShownLetters);
         if (basis != _basis) MakeQuads(basis);
 
         var origin = world.Translation;
@@ -92,17 +92,19 @@ public sealed partial class Text
         _basis = basis;
         _quads.Clear();
         _stretches.Clear();
-        if (basis.Outline > 0) AddQuads(basis.Scale, basis.Outline * basis.Scale);
+        if (basis.Outline > 0) AddQuads(basis, basis.Outline * basis.Scale);
         _firstLetter = _stretches.Count;
-        AddQuads(basis.Scale, 0);
+        AddQuads(basis, 0);
     }
 
-    void AddQuads(float scale, float stroke)
+    void AddQuads(in Basis basis, float stroke)
     {
+        var scale = basis.Scale;
         var first = _stretches.Count;
         var (line, corner) = (-1, Vector2.Zero);
         foreach (ref readonly var glyph in CollectionsMarshal.AsSpan(_glyphs))
         {
+            if (basis.Shown >= 0 && glyph.Letter >= basis.Shown) continue;
             if (glyph.Line != line) corner = CornerOf(line = glyph.Line) - new Vector2(0, _lines[line].Size * Typeset.Foot * _em);
             var x = (corner.X + glyph.X * _em) * scale;
             var size = _typeset.Styles[glyph.Style].Size * _em * scale;

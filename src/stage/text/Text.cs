@@ -47,6 +47,9 @@ public sealed partial class Text : Drawable
     public Color Outline = Color.Clear;
     public float OutlineWidth = 3;
 
+    /// <summary>Only so many letters show, each in its final place, for a text that is being told; below 0: all.</summary>
+    [Runtime] public int ShownLetters = -1;
+
     /// <summary>
     /// The code of the language that the player reads. Chinese, Japanese and Korean write some signs differently, and an Arabic
     /// text runs to the left even if it begins with a foreign name. "zh" is traditional, "cn" simplified Chinese.

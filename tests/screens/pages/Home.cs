@@ -36,6 +36,7 @@ static class Home
         {
             Card(task).OnButtonClick();
             page.Film(task, 16, 6);
+            Talks.ReadOn(page, task);
             page.Pass(2);
             Click("Tasks");
             page.Film(task + "Done", 16, 5);

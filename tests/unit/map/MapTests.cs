@@ -38,8 +38,11 @@ public sealed class MapTests : LaunchTest
         Assert.Equal(-1, path.CurrentSkinIndex);
         CutsceneManager.Current!.Play("Assets/Art/AbResources/Cutscence/Entrance/EntranceSweepPath.prefab", CutsceneStartType.Task);
         Assert.False(Eye.Operable);
-        Step(600);
-        Assert.True(Eye.Operable);
+        Until(static () =>
+        {
+            Closeup.Current!.OnClick();
+            return Eye.Operable;
+        });
         Assert.InRange(path.CurrentSkinIndex!.Value, 1, 4);
         Assert.True(path.CurrSkin!.Active);
         Assert.Empty(Errors);

@@ -40,7 +40,12 @@ public sealed class StoryTests : LaunchTest
             card.OnButtonClick();
             Until(() => Status == VuzEnvStatus.Cutscene);
             if (skips) CutsceneManager.Current!.Get(CutsceneStartType.Block)!.Skip();
-            Until(() => Status == VuzEnvStatus.Normal);
+            Until(static () =>
+            {
+                Closeup.Current!.OnClick();
+                return Status == VuzEnvStatus.Normal;
+            });
+            Assert.False(Closeup.Current!.IsShow);
             if (User.GetTaskInfo(task).Status != TaskStatus.Finish) continue;
             foreach (var thing in MapManager.Current!.MapObjects.Values.OfType<MapEnviromentObject>().Where(thing => thing.IsActive))
                 Assert.True(thing.CurrentSkinIndex >= 0 && thing.CurrSkin is { ActiveSelf: true }, $"After {task}, {thing.id} looks like before.");

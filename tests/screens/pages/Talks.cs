@@ -1,0 +1,65 @@
+using Brisklume;
+using Stage;
+
+/// <summary>What people say.</summary>
+static class Talks
+{
+    /// <summary>A whole dialogue, line by line, as the player reads it.</summary>
+    static void Read(Page page, string line, string language)
+    {
+        Home.Enter(page, 0);
+        VuzEnvController.current!.Status = VuzEnvStatus.Cutscene;
+        LangConfig.Current.CurLangCode = language;
+        Closeup.Current!.ShowById(line);
+        page.Film("comes", 8, 0.9);
+        ReadOn(page, "line");
+        page.Film("goes", 4, 0.4);
+    }
+
+    /// <summary>Keeps a picture of each line that is still to come.</summary>
+    internal static void ReadOn(Page page, string name)
+    {
+        for (var i = 1; Closeup.Current!.IsShow; i++)
+        {
+            page.Pass(1.8);
+            page.Shoot(name + i);
+            Closeup.Current.OnClick();
+        }
+    }
+
+    [Page(Width = 1920, Height = 1080)]
+    static void TalkWide(Page page) => Read(page, "EntranceOpenDoor_1", "en");
+
+    [Page(Width = 1080, Height = 1920)]
+    static void TalkUpright(Page page) => Read(page, "E_EntranceFerryHouse_1", "de");
+
+    [Page(Width = 1920, Height = 1080)]
+    static void TalkArabic(Page page) => Read(page, "EntranceGreetVisitor_1", "ar");
+
+    [Page(Width = 1080, Height = 1920)]
+    static void TalkJapanese(Page page) => Read(page, "AtticUnlockChest_1", "ja");
+
+    /// <summary>Everybody with each of their faces, breathing and speaking.</summary>
+    [Page(Width = 2100, Height = 1600)]
+    static void Busts(Page page)
+    {
+        var canvas = new SceneObject("Busts").Add<Canvas>();
+        canvas.Reference = new(2100, 1600);
+        var people = new List<Skeleton>();
+        string[] faces = ["still", "happy", "sad", "surprised", "thinking", "laughing"];
+        foreach (var (i, who) in new[] { "C1", "C3", "C4", "C6", "C7", "C9", "C10", "C16" }.Index())
+            foreach (var (j, face) in faces.Index())
+            {
+                var figure = AssetUtility.CreateCharacterSkeletonGraphic(who)!;
+                figure.Object.SetParent(canvas.Object, false);
+                figure.Object.LocalScale = new(0.24f);
+                figure.Object.Rect!.At = new(-1050 + 130 + (i / 4 * 6 + j) * 167, 800 - 340 - i % 4 * 385);
+                figure.Skin = $"{who}_{face}";
+                people.Add(figure);
+            }
+        page.Pass(0.5);
+        page.Shoot("still");
+        foreach (var figure in people) figure.Play("talk", true, 1);
+        page.Film("talk", 6, 0.7, 2);
+    }
+}

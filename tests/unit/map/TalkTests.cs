@@ -1,0 +1,95 @@
+using Brisklume;
+using StartupTests;
+
+namespace MapTests;
+
+/// <summary>What people say, in the running game.</summary>
+public sealed class TalkTests : LaunchTest
+{
+    static Closeup Talk => Closeup.Current!;
+    static CloseupSide Speaker => Talk.left.IsDialogOpen ? Talk.left : Talk.right;
+
+    /// <summary>As a player reads, with a click for the impatient and one for the next line.</summary>
+    static void ReadLine()
+    {
+        Until(() => Talk.left.IsDialogOpen || Talk.right.IsDialogOpen);
+        Step(8);
+        var text = Speaker.dialogText.text;
+        Assert.InRange(text.ShownLetters, 1, 30);
+        Click("Talk/Content");
+        Assert.Equal(-1, text.ShownLetters);
+        Step(8);
+    }
+
+    [Fact]
+    public void A_click_completes_the_line_and_the_next_leads_on()
+    {
+        EnterMap();
+        Game.User!.SetObjectName("C4", "Tiger");
+        Talk.ShowById("EntranceOpenDoor_1");
+        Talk.OnClick();
+        ReadLine();
+        Assert.Equal(("C1", "C4", "Nell"), (Talk.left.Who, Talk.right.Who, Speaker.nameText.Content));
+        Assert.Equal(LangConfig.Current.GetLangByKey("closeup.EntranceOpenDoor_1"), Speaker.dialogText.textStr);
+        Click("Talk/Content");
+
+        // The player has a name for the cat, and can go on with the back key as well.
+        ReadLine();
+        Assert.Same(Talk.right, Speaker);
+        Assert.Equal("Tiger", Speaker.nameText.Content);
+        PressBack();
+        Assert.False(Talk.IsShow);
+        Runner.Advance(1);
+        Assert.False(IsOffered("Talk/Content"));
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void Whoever_stood_on_a_side_stays_there()
+    {
+        EnterMap();
+        Places("E_EntranceWelcome_1", "C1", "C3");
+        Places("GardenOpenGreenhouse_1", "C1", null);
+        var without = CloseupConfig.Current.items.Values.First(static item => item.objectId is ["C3", "C6"] or ["C6", "C3"]);
+        Places("EntranceGreetVisitor_1", "C1", "C6");
+        Places(without.id, "C3", "C6");
+        Talk.ClearCacheCharactorIds();
+        Places(without.id, without.objectId[0], without.objectId[1]);
+
+        static void Places(string line, string left, string? right)
+        {
+            Talk.ShowById(line);
+            Assert.Equal(left, Talk.left.Who);
+            if (right != null) Assert.Equal(right, Talk.right.Who);
+            Talk.Hide(playNext: false);
+        }
+    }
+
+    [Fact]
+    public void The_button_skips_a_scene_with_all_that_would_be_said()
+    {
+        EnterMap();
+        Runner.Advance(1);
+        CutsceneManager.Current!.Play("Assets/Art/AbResources/Cutscence/Entrance/EntranceOpenDoor.prefab", CutsceneStartType.Task);
+        Until(() => Talk.IsShow);
+        Click("Skip/View");
+        Assert.False(Talk.IsShow);
+        Assert.Equal(VuzEnvStatus.Normal, VuzEnvController.current!.Status);
+        Runner.Advance(1);
+        Assert.False(IsOffered("Skip/View") || IsOffered("Bars/Above/View") || IsOffered("Talk/Content"));
+    }
+
+    /// <summary>A wrong name would only show as somebody who isn't there.</summary>
+    [Fact]
+    public void Everybody_in_a_dialogue_has_the_face_that_it_asks_for()
+    {
+        EnterMap();
+        foreach (var item in CloseupConfig.Current.items.Values)
+        {
+            Assert.True(item.nextId == "" || CloseupConfig.Current.GetItem(item.nextId) != null, item.id);
+            Assert.True(LangConfig.Current.HasLangByKey("closeup." + item.id), item.id);
+            for (var i = 0; i < 2; i++)
+                if (item.objectId[i] != "") Assert.Contains(item.SkinName(i), AssetUtility.CreateCharacterSkeletonGraphic(item.objectId[i])!.Skins);
+        }
+    }
+}
