@@ -139,7 +139,7 @@ public sealed class BonusDataManager
         {
             if (_bonusBirds.Count > 0)
             {
-                ShowBirds();
+                ShowBirds()?.BirdsFlyToSouth(MapAnimalGenerateSource.BonusLevel);
                 foreach (var present in DrawPresents(user)) user.GetAward(present, TrackGotSource.LevelEndBonus);
                 PlayCutscene("Activity_Bird_End");
             }
@@ -148,7 +148,15 @@ public sealed class BonusDataManager
         }
     }
 
-    [Unbuilt("the place on the map where the birds sit")] static void ShowBirds() { }
+    /// <summary>The newest one flies in while the player looks.</summary>
+    MapAnimalArea? ShowBirds()
+    {
+        if (MapManager.Current.Alive()?.bonusLevelMapAnimalArea is not { } area) return null;
+        area.DestroyBonusBirds();
+        for (var i = _bonusBirds.Count - 1; i >= 0; i--)
+            if (area.AddMapBird(_bonusBirds[i], MapAnimalGenerateSource.BonusLevel) is { } bird && i == _waitingBirdIndex) bird.FlyIn();
+        return area;
+    }
 
     /// <summary>Looks that belong together and of which the player lacks some; coins for a player who has them all.</summary>
     SystemAwardItem[] DrawPresents(UserModel user)

@@ -4,7 +4,7 @@ using WqKit;
 namespace Brisklume;
 
 /// <summary>The loaded map with all that is on it. It knows whose house is shown, lets things move, and answers clicks.</summary>
-[Unbuilt("characters, their places, animals, and the scenes that clicks begin")]
+[Unbuilt("characters, their places, and the scenes that clicks begin")]
 public sealed class MapManager : Component
 {
     public const string MAP_OBJECT_ON_CLICK = "MAP_OBJECT_ON_CLICK";
@@ -19,6 +19,24 @@ public sealed class MapManager : Component
 
     /// <summary>The place on the floor at which it is first looked.</summary>
     public Vector3 entrance;
+
+    /// <summary>The areas of its animals, as they are made when the map is to be seen.</summary>
+    public SceneObject? animals;
+
+    List<MapAnimalArea> _animalAreas = [];
+
+    /// <summary>Where the birds of bonus levels live.</summary>
+    public MapAnimalArea? bonusLevelMapAnimalArea
+    {
+        get
+        {
+            var map = $"{GameManager.Instance?.User?.CurrentMap}";
+            var path = MapConfig.Current.BonusLevelMapAnimalArea.GetValueOrDefault(map, "");
+            if (path != "" && Object.Find<MapAnimalArea>(path) is { } area) return area;
+            WqDebug.LogError(path == "" ? $"当前地图对应的BonusLevelMapAnimalArea不存在，map : {map}" : $"当前地图上找不到bonusAnimalPath ： {path}");
+            return null;
+        }
+    }
 
     readonly Dictionary<string, MapObject> _objects = [];
     bool _init, _pause;
@@ -162,6 +180,11 @@ public sealed class MapManager : Component
     public void Init()
     {
         if (_init) return;
+        if (animals?.Clone(Object) is { } made)
+        {
+            made.Name = "Animals";
+            _animalAreas = made.GetAllInChildren<MapAnimalArea>(true);
+        }
         UpdateViews();
         mapCamera?.ViewPosition(MapSpace.ToWorld(entrance));
         _init = true;
@@ -171,6 +194,7 @@ public sealed class MapManager : Component
     {
         foreach (var area in _areas.Values) area.LoadResource(true);
         foreach (var thing in _objects.Values) thing.RecoverSkin();
+        foreach (var area in _animalAreas) area.UpdateActive();
     }
 
     // ---- life
@@ -187,6 +211,7 @@ public sealed class MapManager : Component
         {
             _pauseAskedAt = -1;
             foreach (var thing in _objects.Values) thing.PauseOrResume(_pause);
+            foreach (var area in _animalAreas) area.PauseOrResume(_pause);
         }
         foreach (var thing in _objects.Values)
             if (thing.Object.ActiveSelf) thing.Step();

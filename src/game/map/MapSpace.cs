@@ -9,6 +9,9 @@ public static class MapSpace
     /// <summary>Drawing orders: the ground, then one room after the other, then all that is under the open sky.</summary>
     public const int Ground = -10000, Outside = 10;
 
+    /// <summary>Of what flies above all of it.</summary>
+    public const int Air = 29000;
+
     const int Block = 2000, Floor = 100;
 
     /// <summary>Of what belongs to the floor and walls of a room, and of what hangs above all.</summary>
@@ -27,4 +30,9 @@ public static class MapSpace
 
     /// <summary>How the camera looks at the map, and how every drawing is turned to face it.</summary>
     public static readonly Vector3 Turn = new(30, -45, 0);
+
+    static readonly Vector3 Sight = Vector3.Transform(Vector3.UnitZ, Rotations.FromAngles(Turn));
+
+    /// <summary>The place on the lawn that the player sees at a point of the world.</summary>
+    public static Vector3 ToGround(Vector3 world) => world - Sight * (world.Y / Sight.Y);
 }
