@@ -87,6 +87,23 @@ public class BoardViewTests : StageTest
         };
     }
 
+    /// <summary>What an earlier level has shown is used again.</summary>
+    [Fact]
+    public void Mowers_of_the_next_level_have_their_own_colours()
+    {
+        Assets.Find<SceneObject>("Pools")!.Clone();
+        foreach (var (color, direction) in new[] { (ElementColor.Red, WqKit.Direction.Left), (ElementColor.Blue, WqKit.Direction.Down) })
+        {
+            var board = new PlayedBoard(". M .", $"M: {{ element: {{ type: Lawnmower, color: {color}, hp: 9, direction: {(int)direction} }} }}");
+            var view = board.Watch();
+            var carts = view.GetElement(board.Grid[0, 1]!.element)!.Object.Children[0].Children.ToArray();
+            Assert.Equal((direction.ToString(), $"Cart_{(int)color}"), carts.Where(cart => cart.ActiveSelf).Select(cart => (cart.Name, cart.Get<Skeleton>()!.Skin)).Single());
+            view.Object.Root.DestroyNow();
+            Step();
+        }
+        Assert.Empty(Errors);
+    }
+
     /// <summary>Walls meet at the corners of cells; what leads beyond the board is not drawn.</summary>
     [Fact]
     public void Walls_are_joined_at_their_corners()

@@ -31,7 +31,11 @@ public sealed partial class Grid : Component
     {
         if (!Object.GoesAway) return;
         foreach (var view in _items.Values)
-            if (view != null) view.GiveBack();
+            if (view != null)
+            {
+                view.OnRecycled();
+                view.GiveBack();
+            }
         foreach (var chain in _chains.Values) AssetUtility.PoolDestroy(chain.Object, 0, false);
         _items.Clear();
         _chains.Clear();
