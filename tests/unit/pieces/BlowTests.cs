@@ -172,6 +172,16 @@ public class BlowTests : StageTest
     [Fact]
     public void A_well_never_breaks() => Plays("W r F", "W r F", ElimSource.Bomb, (0, 0), (0, 0), (0, 2));
 
+    /// <summary>Each match that reaches across it costs a plank one hit. What stands beside the match stays as it is.</summary>
+    [Fact]
+    public void A_plank_breaks_under_matches()
+    {
+        var board = Board("r g\nr y\nb r", more: "grid: { borders: { 1: { 0: { isSteady: false, hp: 1 }, 2: { isSteady: false, hp: 1 } }, 3: { 0: { isSteady: false, hp: 2 } } } }");
+        Assert.True(board.Swap(0, 0, 0, 1));
+        board.Settle();
+        Assert.Equal([null, 1, 1], new[] { (1, 0), (1, 2), (3, 0) }.Select(key => board.Grid.GetBorder(key.Item1, key.Item2)?.Hp));
+    }
+
     // ---- mirrors
 
     /// <summary>Three reds go below them. A blast breaks one like any other piece; what has no colour of a jelly does nothing.</summary>
