@@ -138,12 +138,12 @@ static class Blows
             r g y g n b
             m m m y w r
             b b g b y r
-            """, 1.9f);
+            """, 1.9f, "EndlessWell: 4");
         page.Shoot("rest");
         Hit(level, ElimSource.Bomb, (1, 4), (1, 2));
         for (var col = 0; col < 2; col++)
             Engine.Instance.EliminateCell(level.level!.currGrid![1, col], ElimSource.Side, origin: new(col == 0 ? ElementColor.Red : ElementColor.Blue, new(0, col)));
-        page.Film("hit", 12, 0.8);
+        page.Film("hit", 16, 1.6);
     }
 
     [Page(Width = 1920, Height = 1152)]
