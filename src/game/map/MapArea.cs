@@ -7,24 +7,38 @@ public sealed class MapArea(AreaItem item, MapManager map)
 
     public AreaItem Item => item;
     public bool IsActive => item.IsActive(map.User);
-    public bool IsUnlock => _unlockView.Alive() != null;
+    public bool IsUnlock => _unlockView.Alive() is { ActiveSelf: true };
 
+    /// <summary>A neighbour may be further than the player. What is open in his house closes again behind the visitor.</summary>
     public void LoadResource(bool loadData)
     {
-        if (IsUnlock) return;
-        if (IsActive || AreaConfig.Current.IsEntrance(item))
-            _unlockView = GameManager.Instance?.GetCashObject(item.UnlockResourcePath) ?? AssetUtility.InstantiatePrefab(item.UnlockResourcePath);
-        if (_unlockView != null)
+        if (!IsActive && !AreaConfig.Current.IsEntrance(item)) Close();
+        else if (!IsUnlock) Open(loadData);
+    }
+
+    void Open(bool loadData)
+    {
+        if (_unlockView == null)
         {
+            _unlockView = GameManager.Instance?.GetCashObject(item.UnlockResourcePath) ?? AssetUtility.InstantiatePrefab(item.UnlockResourcePath);
+            if (_unlockView == null)
+            {
+                Close();
+                return;
+            }
             Put(_unlockView, item.id + "Prefab");
-            RemoveLockView();
             if (loadData) LoadData();
         }
-        else if (_lockView == null)
-        {
-            _lockView = AssetUtility.InstantiatePrefab(item.LockResourcePath);
-            if (_lockView != null) Put(_lockView, item.id + "Lock");
-        }
+        _unlockView.SetActive(true);
+        RemoveLockView();
+    }
+
+    void Close()
+    {
+        if (_unlockView != null) _unlockView.SetActive(false);
+        if (_lockView != null) return;
+        _lockView = AssetUtility.InstantiatePrefab(item.LockResourcePath);
+        if (_lockView != null) Put(_lockView, item.id + "Lock");
     }
 
     void Put(SceneObject view, string name)

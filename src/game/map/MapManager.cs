@@ -186,9 +186,11 @@ public sealed class MapManager : Component
             _animalAreas = made.GetAllInChildren<MapAnimalArea>(true);
         }
         UpdateViews();
-        mapCamera?.ViewPosition(MapSpace.ToWorld(entrance));
+        ViewEntrance();
         _init = true;
     }
+
+    public void ViewEntrance() => mapCamera?.ViewPosition(MapSpace.ToWorld(entrance));
 
     public void UpdateViews()
     {

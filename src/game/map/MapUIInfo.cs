@@ -52,6 +52,8 @@ public sealed class MapUIInfo : PopupPanel, UICacheInfo
 
     void Show(VuzEnvStatus status)
     {
+        GameServerHelper.Instance.Alive()?.GetVisitCount();
+        GameServerHelper.Instance.Alive()?.GetFriendList();
         backButton.ShowAnim();
         _activeIndex = Array.FindIndex(mapUIs, panel => panel.vuzEnvStatus == status);
         foreach (var (i, toggle) in toggles.Index())

@@ -5,7 +5,6 @@ namespace Brisklume;
 public enum VuzEnvStatus { None, Normal, Task, Editer, Cutscene, Visit, CharacterInfo, Social, BeachPartyMap }
 
 /// <summary>Owns the map scene: which map there is, and what may be seen and touched on it.</summary>
-[Unbuilt("visits to other players")]
 public sealed partial class VuzEnvController : Component
 {
     /// <summary>Raised with the new status.</summary>
@@ -46,16 +45,10 @@ public sealed partial class VuzEnvController : Component
     /// <summary>The map whose way in the newest task has opened, until it was shown.</summary>
     public string newOpenMap { get; set; } = "";
 
-    public bool IsVisitAction => false;
-
-    /// <summary>The player whose island is shown; empty at home.</summary>
-    public string visitId => "";
-
-    public void StartVisit(string id) { }
-
     protected override void OnCreate()
     {
         current = this;
+        EventManager.RegisterEvent<WqJSONObject?>(GameServerHelper.VisitFinishedEvent, OnVisitInitEnd);
         EventManager.RegisterEvent(UIBoxOverlay.UIBoxOverlayInfoChangedEvent, OnBoxesChanged);
         EventManager.RegisterEvent<string>(TaskInfo.NewTaskEvent, OnNewTaskEvent);
         EventManager.RegisterEvent<string, SkinCustomizePanelEntry>(SkinCustomizePanel.UpdateEditerSkinEvent, UpdateEditerSkin);
@@ -65,6 +58,7 @@ public sealed partial class VuzEnvController : Component
 
     protected override void OnDestroy()
     {
+        EventManager.UnregisterEvent<WqJSONObject?>(GameServerHelper.VisitFinishedEvent, OnVisitInitEnd);
         EventManager.UnregisterEvent(UIBoxOverlay.UIBoxOverlayInfoChangedEvent, OnBoxesChanged);
         EventManager.UnregisterEvent<string>(TaskInfo.NewTaskEvent, OnNewTaskEvent);
         EventManager.UnregisterEvent<string, SkinCustomizePanelEntry>(SkinCustomizePanel.UpdateEditerSkinEvent, UpdateEditerSkin);

@@ -15,13 +15,16 @@ public sealed class NetworkStatus : Singleton<NetworkStatus>
     /// <summary>Whether the game server can be reached.</summary>
     public static bool IsConnectivity => TimeManager.Instance?.IsConnectActive ?? false;
 
-    /// <summary>The same, asked by somebody who needs the server now: the player is told when there is none.</summary>
+    /// <summary>Whether neighbours can be asked for something: the game server is there, or who answers in its place.</summary>
+    public static bool HasNeighbours => IsConnectivity || GameServerHelper.Instance.Alive()?.Sender is LocalGameServer;
+
+    /// <summary>The same, asked by somebody who needs them now: the player is told when nobody is there.</summary>
     public static bool IsConnectivityWithFailedNotice
     {
         get
         {
-            if (!IsConnectivity) PopupPanelManager.Current?.ShowNetworkDisconnectivityBox();
-            return IsConnectivity;
+            if (!HasNeighbours) PopupPanelManager.Current?.ShowNetworkDisconnectivityBox();
+            return HasNeighbours;
         }
     }
 

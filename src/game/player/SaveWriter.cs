@@ -54,6 +54,13 @@ sealed class SaveWriter(WqJSONObject? before)
             if (!_known.Contains(key)) Keep(key);
     }
 
+    public static WqJSONObject Dict(params ReadOnlySpan<(string Key, object? Value)> members)
+    {
+        var dict = WqJSONObject.CreateDict();
+        foreach (var (key, value) in members) dict.Add(key, value);
+        return dict;
+    }
+
     public static WqJSONObject List<T>(IEnumerable<T> values)
     {
         var list = WqJSONObject.CreateList();

@@ -94,6 +94,7 @@ public sealed partial class GameManager : Singleton<GameManager>, WqCheatListene
         BubbleExtension.RegisterBubbleResoucePath<SpeechBubble>("Bubbles/SpeechBubble");
         BubbleExtension.RegisterBubbleResoucePath<NoticeBubble>("Bubbles/NoticeBubble");
         _server = Object.Add<GameServerHelper>();
+        _server.Sender = Object.Add<LocalGameServer>();
     }
 
     protected override void OnDestroy()

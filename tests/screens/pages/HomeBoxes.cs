@@ -10,7 +10,7 @@ static class HomeBoxes
     static UserModel User => GameManager.Instance!.User!;
 
     /// <summary>The same in all languages, side by side; what was shown for the one before is closed first.</summary>
-    static void InEachLanguage(Page page, string moment, Action show)
+    internal static void InEachLanguage(Page page, string moment, Action show)
     {
         page.Compare(moment, Languages.Length, i =>
         {

@@ -67,6 +67,7 @@ public sealed class FriendTests : PlayerTest
     public void Gifts_that_fail_can_be_tried_again()
     {
         var user = NewPlayer();
+        GameServerHelper.Instance!.Sender = null;
         user.AddFriendModel("a");
         var (friend, answers, ended) = (user.GetFriendModel("a")!, new List<bool>(), 0);
         friend.waitingServerOverEvent += () => ended++;

@@ -14,7 +14,7 @@ public sealed class MapIndicatorObject : MapFloatingSign
 
     public override bool IsSeen => contentTF.ActiveSelf;
 
-    string Slot => Thing.MapObjectItem!.skinId;
+    public string Slot => Thing.MapObjectItem!.skinId;
     static bool IsVisit => VuzEnvController.current.Alive() is { Status: VuzEnvStatus.Visit };
 
     protected override void OnCreate()
@@ -22,6 +22,7 @@ public sealed class MapIndicatorObject : MapFloatingSign
         base.OnCreate();
         contentTF.SetActive(false);
         EventManager.RegisterEvent<bool>(MapUIEditer.ActiveUpdateEvent, OnActiveChanged);
+        EventManager.RegisterEvent<bool>(MapUIVisit.ActiveUpdateEvent, OnActiveChanged);
         EventManager.RegisterEvent<string, SkinCustomizePanelEntry>(SkinCustomizePanel.UpdateEditerSkinEvent, UpdateEditerSkin);
     }
 
@@ -29,6 +30,7 @@ public sealed class MapIndicatorObject : MapFloatingSign
     {
         base.OnDestroy();
         EventManager.UnregisterEvent<bool>(MapUIEditer.ActiveUpdateEvent, OnActiveChanged);
+        EventManager.UnregisterEvent<bool>(MapUIVisit.ActiveUpdateEvent, OnActiveChanged);
         EventManager.UnregisterEvent<string, SkinCustomizePanelEntry>(SkinCustomizePanel.UpdateEditerSkinEvent, UpdateEditerSkin);
     }
 
@@ -40,7 +42,7 @@ public sealed class MapIndicatorObject : MapFloatingSign
         eye.MoveToLocalPosition(eye.camera.Object.LocalPosition, place, eye.camera.Size, NearSize, 0.5f);
     }
 
-    public bool IsActive() => SkinConfig.Current.IsActive(Slot, Map.User!) && Thing.MapObjectItem!.IsShow(Map.User) && (!IsVisit || GameManager.Instance!.User!.IsNoticeSkin(Slot));
+    public bool IsActive() => SkinConfig.Current.IsActive(Slot, Map.User!) && Thing.MapObjectItem!.IsShow(Map.User) && (!IsVisit || Map.User!.IsNoticeSkin(Slot));
 
     void OnActiveChanged(bool active)
     {
@@ -65,6 +67,15 @@ public sealed class MapIndicatorObject : MapFloatingSign
 
     protected override void OnClick()
     {
-        if (!IsVisit) EventManager.ExecuteEvent(SkinCustomizePanel.UpdateEditerSkinEvent, Slot, SkinCustomizePanelEntry.Edit);
+        if (!contentTF.ActiveSelf) return;
+        if (!IsVisit)
+        {
+            EventManager.ExecuteEvent(SkinCustomizePanel.UpdateEditerSkinEvent, Slot, SkinCustomizePanelEntry.Edit);
+            return;
+        }
+        if (noticeView.ActiveSelf) EventManager.ExecuteEvent(MapUIVisit.FoundUnlockSkinEvent, Slot);
+        else if (SkinConfig.Current.GetItem(Slot, Map.User!.GetSkinStatus(Slot).CurrSkin) is { } skin)
+            PromptInfo.Current?.ShowPrompt(LangConfig.Current.GetLangByKey($"skin.got.failed.visit.{skin.unlockByVisit}"), 3);
+        Hide();
     }
 }

@@ -39,9 +39,8 @@ public sealed class EnergyBox : PopupPanel
         _info = popupPanelAnimInfo?.data as EnergyBoxInfo ?? new();
         _adsButton.CheckVisibleAndSetActive(true);
         _flyProp.Object.SetActive(true);
-        // Without a game server there are no friends to write to.
-        _sendButton.SetActive(NetworkStatus.IsConnectivity);
-        _askButton.SetActive(NetworkStatus.IsConnectivity);
+        _sendButton.SetActive(NetworkStatus.HasNeighbours);
+        _askButton.SetActive(NetworkStatus.HasNeighbours);
         UpdateView(null);
     }
 

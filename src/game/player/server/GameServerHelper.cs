@@ -72,12 +72,7 @@ public sealed partial class GameServerHelper : Component
 
     static UserModel? User => GameManager.Instance?.User;
 
-    static WqJSONObject Message(params ReadOnlySpan<(string Key, object? Value)> members)
-    {
-        var message = WqJSONObject.CreateDict();
-        foreach (var (key, value) in members) message.Add(key, value);
-        return message;
-    }
+    static WqJSONObject Message(params ReadOnlySpan<(string Key, object? Value)> members) => SaveWriter.Dict(members);
 
     /// <summary>Who it is about, and what else is to say.</summary>
     static WqJSONObject UserMessage(UserModel? user, params ReadOnlySpan<(string Key, object? Value)> members) =>

@@ -1,6 +1,6 @@
 namespace Brisklume;
 
-/// <summary>The way to the game server. The game has none: it is played offline.</summary>
+/// <summary>The way to the game server. There is none yet: <see cref="LocalGameServer"/> answers in its place.</summary>
 public interface IGameServerSender
 {
     /// <summary>Sends <see cref="GameServerRequestItem.GetMessage"/>, and later, between two steps, answers the request once, whatever came of it.</summary>

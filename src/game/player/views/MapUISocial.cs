@@ -85,6 +85,12 @@ public sealed class MapUISocial : MapUISlide
         if (Cheat.Pressed(Key.H)) Hide(VuzEnvStatus.Cutscene, "", CutsceneStartType.Block);
     }
 
+    /// <summary>To somebody whom the player doesn't know yet.</summary>
+    public void OnStrollClick()
+    {
+        if (IsActive) VuzEnvController.current.Alive()?.StartVisit("");
+    }
+
     /// <summary>Friends from the social network can only be left there.</summary>
     public void DeleteFriend(FriendModel friend)
     {
