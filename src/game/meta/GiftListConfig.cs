@@ -27,7 +27,7 @@ public sealed class GiftListConfig
         var config = new GiftListConfig();
         ConfigTable.ForEach(ConfigTable.Read("GiftList", "GiftListConfig::Init"), "GiftListConfig::Init", (key, row) =>
         {
-            var item = new GiftListItem(row.GetInt("index", 0), row.GetInt("star", 0), SystemAwardItem.ReadList(row.Get("awards")));
+            var item = new GiftListItem(row.GetInt("index", 0), Math.Max(row.GetInt("star", 0), 1), SystemAwardItem.ReadList(row.Get("awards")));
             if (key == "default") config._defaultItem = item;
             else config._items.Add(item);
         });

@@ -22,6 +22,13 @@ public sealed class TaskInfo(UserModel user, string id)
     /// <summary>Stars that were paid.</summary>
     public int starNum { get; set; } = TaskConfig.Current.GetItem(id)?.starCost ?? 0;
 
+    /// <summary>Seconds until it is built; not above 0 when it is. A clock that was set back doesn't make it take longer.</summary>
+    public long GetTimeLeft()
+    {
+        SBuildTime = TimeUtil.GetFixUTCTimestamp(SBuildTime, true);
+        return SBuildTime + (Item?.buildTime ?? 0) - TimeUtil.GetUTCTimestamp(true);
+    }
+
     /// <summary>What takes no time to build is finished at once. Only the current player's tasks are told of.</summary>
     public void SetStatus(TaskStatus status, bool raiseEvents)
     {
@@ -30,6 +37,7 @@ public sealed class TaskInfo(UserModel user, string id)
         if (now == TaskStatus.Finish)
             foreach (var next in TaskConfig.Current.GetEffectItems(Id) ?? []) user.GetTaskInfo(next).AmendmentActiveStatus(raiseEvents);
         if (!raiseEvents || !user.CurrUser) return;
+        user.MarkChanged();
         if (now == TaskStatus.Finish) TellFinished();
         if (now == TaskStatus.Active) EventManager.ExecuteEvent(NewTaskEvent, Id);
         GameManager.Instance?.MarkUpdateMapResouceAssetsDownloaderByCurrUser();

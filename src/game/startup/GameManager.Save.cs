@@ -22,6 +22,7 @@ public sealed partial class GameManager
     public void SaveData()
     {
         if (User == null) return;
+        _isChanged = false;
         try
         {
             _isUnsaved = _saveIsLocked || !FileUtil.SafeWriteAllBytes(SaveFile, WqXXTea.Encrypt(SaveText(User), SaveKey));

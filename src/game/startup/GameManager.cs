@@ -75,6 +75,10 @@ public sealed partial class GameManager : Singleton<GameManager>, WqCheatListene
     public event Action? LaunchComplete;
 
     bool _userDataSyncIsDirty, _isDefaultResolution = true;
+
+    /// <summary>The player has won, paid or been given something since the last save.</summary>
+    bool _isChanged;
+
     uint _versionLowCount;
     long _sceneTimeStart, _sceneTimeCount;
     GameServerHelper _server;
@@ -183,7 +187,7 @@ public sealed partial class GameManager : Singleton<GameManager>, WqCheatListene
     /// <summary>The save has changed and must reach the game server.</summary>
     public void MarkUserDataSyncIsDirty()
     {
-        _userDataSyncIsDirty = true;
+        _userDataSyncIsDirty = _isChanged = true;
         if (User != null) User.SyncIsDirty = true;
     }
 
@@ -200,6 +204,8 @@ public sealed partial class GameManager : Singleton<GameManager>, WqCheatListene
                 _currUserModelTaskChanged = false;
                 UpdateMapResouceAssetsDownloader(User, 1);
             }
+            // On the map nothing is lost even when the program is killed; a level is saved as a whole when it ends.
+            if (_isChanged && IsActiveMapScene) SaveData();
             if (_userDataSyncIsDirty && _server.SyncCurrUserData()) _userDataSyncIsDirty = false;
             User.EnergyStatus.RecoverLife(false);
             if (TimeUtil.IsDayEnd(Clock.Now.DateTime)) User.OnUserLogout(true);

@@ -165,17 +165,23 @@ public sealed class FlyPropsManager : Component
         var sample = CreateCurve(prop);
         var time = TimeOf(prop, sample);
         if (sample != null) ObjectPool.PoolDestroy(sample.Object);
+        // Whoever showed the icon may shrink, hide or destroy it as soon as the first coin has left.
+        var pattern = CopyInHolder(prop).Get<FlyProp>()!;
+        pattern.item = item;
+        pattern.Object.SetActive(false);
+        pattern.Object.Parent!.Name = "coinPattern";
         for (var i = 0; i < coins.Length; i++) UserInfo.Current?.goldPropertyView.AddDelayInfo(time + CoinInterval * i, coins[i], false);
         for (var i = 0; i < coins.Length; i++)
         {
             left -= coins[i];
-            if (prop.labelCoinReward != null) prop.labelCoinReward.Content = StringUtil.FormatNum(left, 6);
+            if (prop != null && prop.labelCoinReward != null) prop.labelCoinReward.Content = StringUtil.FormatNum(left, 6);
             item.num = coins[i];
             // Every other one leaves a trail.
-            FlyInner(prop, false, i % 2 == 0, null, null, null);
+            FlyInner(pattern, false, i % 2 == 0, null, null, null);
             yield return Wait.Seconds(CoinInterval);
         }
-        if (prop is FlyPropJumpOut) prop.Object.Parent!.Destroy();
+        pattern.Object.Parent!.Destroy();
+        if (prop is FlyPropJumpOut && prop != null) prop.Object.Parent!.Destroy();
         flyItemGenerateOver?.Invoke();
         yield return Wait.Seconds(time);
         flyOver?.Invoke();

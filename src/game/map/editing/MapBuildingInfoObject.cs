@@ -53,7 +53,7 @@ public sealed class MapBuildingInfoObject : MapFloatingSign
 
     void UpdateView()
     {
-        var left = User.GetTaskInfo(id).SBuildTime + _task.buildTime - TimeUtil.GetUTCTimestamp(true);
+        var left = User.GetTaskInfo(id).GetTimeLeft();
         building.SetActive(left > 0 || _task.buildFree);
         finished.SetActive(!building.ActiveSelf);
         time.Content = StringUtil.FormatTime((int)Math.Max(left, 0));

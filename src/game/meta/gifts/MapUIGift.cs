@@ -107,12 +107,11 @@ public sealed class MapUIGift : PropertyView<int>
         _box?.Shake();
         yield return Wait.Seconds(ShakeTime);
         Give(gift);
-        yield return StartFromNext(gift);
+        yield return StartFromNext();
     }
 
     void Give(GiftListItem gift)
     {
-        grayImg.Object.SetActive(false);
         Stars.GetGift(gift.star);
         var data = OpenGiftView.Grant(gift.awardItems, TrackGotSource.TaskCompleteGift, _box);
         _box = null;
@@ -121,17 +120,19 @@ public sealed class MapUIGift : PropertyView<int>
         PutBox();
     }
 
-    /// <summary>The full bar runs back to what counts for the next gift.</summary>
-    IEnumerator StartFromNext(GiftListItem before)
+    /// <summary>The full bar runs back to what counts for the next gift, and it grows light again.</summary>
+    IEnumerator StartFromNext()
     {
-        if (Gift is not { } next) yield break;
-        var rest = Math.Min(Stars.ReduceCount, next.star);
+        var needed = Gift?.star ?? 1;
+        var rest = Math.Min(Stars.ReduceCount, needed);
         for (var t = 0f; t < 1; t += Clock.Delta / NextTime)
         {
-            ShowCount(next.star + (rest - next.star) * t, next.star);
+            grayImg.Color = Color.Black.WithAlpha((1 - t) / 2);
+            ShowCount(needed + (rest - needed) * t, needed);
             yield return null;
         }
-        ShowCount(rest, next.star);
+        grayImg.Object.SetActive(false);
+        ShowCount(rest, needed);
     }
 
     /// <summary>Stars may have been enough for two.</summary>

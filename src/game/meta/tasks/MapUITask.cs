@@ -22,12 +22,13 @@ public sealed class MapUITask : MapUIBase
     readonly List<MapUITaskItem> _pool = [];
     List<MapUITaskItem> _shown = [];
     TaskLastAndNewState _state = null!;
-    float _actionTime;
+    float _actionTime, _seenWidth;
 
     static UserModel User => GameManager.Instance!.User!;
 
     SceneObject Holder => firstItem.Object.Parent!;
     float ItemWidth => firstItem.Object.Rect!.Size.X;
+    float SeenWidth => Holder.Parent!.Rect!.Width;
 
     /// <summary>The player has acted on one: the cards stay as they are.</summary>
     public bool ItemClicked { get; set; }
@@ -88,14 +89,21 @@ public sealed class MapUITask : MapUIBase
         return item;
     }
 
-    /// <summary>As wide as all cards, but never narrower than the view, in whose middle they stand.</summary>
-    void SetHolderSize() => Holder.Rect!.Width = MathF.Max(_shown.Count * (ItemWidth + Gap), Holder.Parent!.Rect!.Width);
+    /// <summary>As wide as all cards, but never narrower than the view, in whose middle they stand. Where there are more, the first is seen.</summary>
+    void SetHolderSize()
+    {
+        var holder = Holder.Rect!;
+        _seenWidth = SeenWidth;
+        holder.Width = MathF.Max(_shown.Count * (ItemWidth + Gap), _seenWidth);
+        holder.At = new((holder.Width - _seenWidth) / 2, holder.At.Y);
+    }
 
     protected override void OnUpdate()
     {
+        if (SeenWidth != _seenWidth) SetHolderSize();
         if (_actionTime <= 0 || ItemClicked) return;
         _actionTime -= Clock.Delta;
-        if (_actionTime > 0) return;
+        if (_actionTime > 0 || _state.LastCompleteTask == "") return;
         if (_shown.Find(item => item.taskKey == _state.LastCompleteTask) is { } finished) finished.FadeAway(() => Refresh(finished));
         else Refresh(null);
     }
@@ -122,7 +130,8 @@ public sealed class MapUITask : MapUIBase
         commingsoon.SetActive(_shown.Count == 0);
     }
 
-    public int GetItemIndex(MapUITaskItem item) => _shown.IndexOf(item);
+    /// <summary>Its place once what was finished before has gone.</summary>
+    public int GetItemIndex(MapUITaskItem item) => _shown.TakeWhile(other => other != item).Count(other => other.taskKey != _state.LastCompleteTask);
 
     public override void Hide(VuzEnvStatus status, string cutscene, CutsceneStartType type) => Hide(OutTime, status, cutscene, type);
 

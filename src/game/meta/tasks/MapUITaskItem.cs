@@ -24,10 +24,13 @@ public sealed class MapUITaskItem : Component
     /// <summary>The price, and the place where what pays it arrives.</summary>
     public SceneObject starIcon = null!, coinIcon = null!;
 
+    /// <summary>In place of a price, when nobody pays for not waiting.</summary>
+    public SceneObject coinFree = null!;
+
     /// <summary>The tick over a finished task.</summary>
     public SceneObject tick = null!;
 
-    public MapUiTaskFlyStars flyStar = null!;
+    public MapUiTaskFlyStars flyStar = null!, flyCoins = null!;
 
     [Runtime] public MapUITask mapUiTask = null!;
 
@@ -72,15 +75,17 @@ public sealed class MapUITaskItem : Component
 
     void ShowBuilding()
     {
-        var left = IsBuilding ? _taskInfo.SBuildTime + _taskItem.buildTime - TimeUtil.GetUTCTimestamp(true) : 0;
+        var left = IsBuilding ? _taskInfo.GetTimeLeft() : 0;
         var costs = IsBuilding && (left > 0 || _taskItem.buildFree);
         buildView.SetActive(IsBuilding && !groupView.ActiveSelf);
         buildingButton.SetActive(costs);
         buildfinishButton.SetActive(IsBuilding && !costs);
         if (!IsBuilding) return;
         _buildCost = _taskItem.buildFree ? 0 : CommonConfig.GetBuildTimeCost(left);
-        coinText.Content = _taskItem.buildFree ? LangConfig.Current.GetLangByKey("timeSpeedUp.FREE") : $"{_buildCost}";
+        coinText.Content = $"{_buildCost}";
+        coinText.Object.SetActive(!_taskItem.buildFree);
         coinIcon.SetActive(!_taskItem.buildFree);
+        coinFree.SetActive(_taskItem.buildFree);
         buildText.Content = StringUtil.FormatTime((int)Math.Max(left, 0));
     }
 
@@ -119,7 +124,7 @@ public sealed class MapUITaskItem : Component
 
     void ExecButtonClick()
     {
-        if (!Object.Active) return;
+        if (!Object.Active || mapUiTask.ItemClicked) return;
         mapUiTask.ItemClicked = true;
         MapUIInfo.Current?.SetUIEventState(false);
         if (IsBuilding) Finish(buildingButton.ActiveSelf ? _buildCost : 0);
@@ -138,14 +143,14 @@ public sealed class MapUITaskItem : Component
             _taskInfo.SBuildTime = TimeUtil.GetUTCTimestamp(true);
             _taskInfo.SetStatus(TaskStatus.Build, true);
         }
-        flyStar.Fly(cost, UserInfo.Current.Alive()?.GetStarViewPos(), starIcon, () => Leave(_taskItem.GetStartBuildCutsceneIdPath()));
+        flyStar.Fly(cost, starIcon, () => Leave(_taskItem.GetStartBuildCutsceneIdPath()));
     }
 
     void Finish(int coins)
     {
         if (coins > 0) User.ReduceCash(coins, UseCashSourceType.BuildingSpeedUp, taskKey);
         FinishTask();
-        Leave(_taskItem.GetEndBuildCutsceneIdPath());
+        flyCoins.Fly(coins, coinIcon, () => Leave(_taskItem.GetEndBuildCutsceneIdPath()));
     }
 
     void FinishTask()

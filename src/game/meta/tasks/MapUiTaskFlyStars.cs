@@ -2,10 +2,14 @@ using WqKit;
 
 namespace Brisklume;
 
-/// <summary>The star that flies from its counter into a task.</summary>
+/// <summary>The star or coin that flies from its counter into a task.</summary>
 public sealed class MapUiTaskFlyStars : Component
 {
+    public enum PropType { Star, Coin }
+
     const float Time = 1.1f, AfterGlow = 0.3f, Swing = 260;
+
+    public PropType propType;
 
     /// <summary>Hidden while nothing flies.</summary>
     public SceneObject star = null!;
@@ -13,15 +17,15 @@ public sealed class MapUiTaskFlyStars : Component
     protected override void OnCreate() => star.SetActive(false);
 
     /// <summary>However many are paid, one flies; none for nothing.</summary>
-    public void Fly(int count, Vector3? from, SceneObject to, Action arrived)
+    public void Fly(int count, SceneObject to, Action arrived)
     {
-        if (count <= 0 || from is not { } start)
+        if (count <= 0 || UserInfo.Current.Alive() is not { } bar)
         {
             arrived();
             return;
         }
         star.SetActive(true);
-        star.Position = start;
+        star.Position = propType == PropType.Star ? bar.GetStarViewPos() : bar.GetGoldViewPos();
         star.LocalScale = Vector3.One;
         var (begin, end) = (star.LocalPosition, Object.ToLocal(to.Position));
         var aside = Vector3.Normalize(new Vector3(begin.Y - end.Y, end.X - begin.X, 0) + new Vector3(0, 0.001f, 0)) * Swing;
@@ -32,7 +36,8 @@ public sealed class MapUiTaskFlyStars : Component
 
     void Arrive(Action arrived)
     {
-        SoundManager.GainStar();
+        if (propType == PropType.Star) SoundManager.GainStar();
+        else SoundManager.RewardSettles();
         star.RunAction(new WqSequence(new WqScaleTo(AfterGlow / 2, 1.5f, 1.5f, 1), new WqScaleTo(AfterGlow / 2, 0, 0, 1), new WqCallFunc(() => star.SetActive(false))));
         arrived();
     }

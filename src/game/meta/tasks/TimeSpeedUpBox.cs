@@ -45,7 +45,7 @@ public sealed class TimeSpeedUpBox : PopupPanel
 
     void UpdateView()
     {
-        var left = _taskInfo.SBuildTime + _taskItem.buildTime - TimeUtil.GetUTCTimestamp(true);
+        var left = _taskInfo.GetTimeLeft();
         var building = left > 0 || _taskItem.buildFree;
         buildingView.SetActive(building);
         finishedView.SetActive(!building);
