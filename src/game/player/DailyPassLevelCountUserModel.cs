@@ -66,7 +66,7 @@ public sealed class DailyPassLevelCountUserModel : IDataModel
         if (type != UserDataDeserializeType.Local) return;
         _lastDailyPassLevelCount = json.GetInt("lastDailyPassLevelCount", 0);
         _currDailyPassLevelCount = json.GetInt("currDailyPassLevelCount", 0);
-        _currDailyPassLevelCheckTime = json.GetLong("currDailyPassLevelCheckTime", 0);
+        _currDailyPassLevelCheckTime = TimeUtil.GetFixUTCTimestamp(json.GetLong("currDailyPassLevelCheckTime", 0), true);
         _lastCheckTime = 0;
     }
 

@@ -256,7 +256,7 @@ public sealed class MailManager
         _mails.Clear();
         GameVersion = json.Get("mailGameUpdate") is { isNull: false } version ? version.s : null;
         AddMails([.. (json.Get("mailList")?.list ?? []).Select(static mail => CreateMailFromJson(mail!))]);
-        _lastOpenMailBoxTime = json.GetLong("lastOpenMailBoxTime", 0);
+        _lastOpenMailBoxTime = TimeUtil.GetFixUTCTimestamp(json.GetLong("lastOpenMailBoxTime", 0), true);
         _hasReadMailIds.Clear();
         _hasReadMailIds.UnionWith(json.Texts("hasReadMailIds"));
     }
