@@ -44,9 +44,11 @@ public abstract class LaunchTest : StageTest
 
     protected static bool IsOffered(string path) => Scenes.FindObject(path) is { Active: true };
 
-    protected static void Click(string path)
+    protected static void Click(string path) => Click(Scenes.FindObject(path)!);
+
+    protected static void Click(SceneObject button)
     {
-        var at = Camera.Main!.ToScreen(Scenes.FindObject(path)!.Position);
+        var at = Camera.Main!.ToScreen(button.Position);
         Input.FeedTouch(0, TouchPhase.Began, at);
         Step(2);
         Input.FeedTouch(0, TouchPhase.Ended, at);
