@@ -24,7 +24,7 @@ public sealed class CutsceneStep
 }
 
 /// <summary>A scene of the story, step by step. Whenever it is skipped, all is as if it had been played to its end.</summary>
-[Unbuilt("people, dialogues, bubbles and the light of the day")]
+[Unbuilt("people")]
 public sealed class Cutscene : Component
 {
     const float ChangeDelay = 0.15f;
@@ -42,6 +42,8 @@ public sealed class Cutscene : Component
 
     /// <summary>People talk, and it goes on when they have done so.</summary>
     bool _talks;
+
+    SpeechBubble? _bubble;
 
     /// <summary>Told with the scene itself.</summary>
     public event Action<Cutscene>? Finished;
@@ -74,9 +76,17 @@ public sealed class Cutscene : Component
     {
         if (step.look != "" && Map?.MapObjects.GetValueOrDefault(step.look) is { } thing) Map.mapCamera?.ViewTarget(thing.Object, step.seconds);
         if (step.change != "") After(ChangeDelay, () => Change(step.change, seen: true));
+        if (step.light != "" && Map != null) MapLight.Change(Map, step.light, step.seconds);
+        if (step.say != "") Say(step);
         if (step.talk == "") return;
         Talk?.ShowById(step.talk);
         _talks = true;
+    }
+
+    void Say(CutsceneStep step)
+    {
+        _bubble = Map?.MapObjects.GetValueOrDefault(step.at)?.TalkPoint.Bubble<SpeechBubble>();
+        _bubble?.Speak(0, step.say, autoStop: true, usePadding: true);
     }
 
     static void Change(string thing, bool seen)
@@ -85,6 +95,7 @@ public sealed class Cutscene : Component
         changed.RecoverSkin();
         if (!seen) return;
         changed.PlayChangeSkinAnim();
+        changed.ShowEffect("Effects/Particle/map/repaired");
         SoundManager.Hammering();
     }
 
@@ -93,6 +104,7 @@ public sealed class Cutscene : Component
     {
         foreach (var step in steps.Skip(Math.Max(_next - 1, 0)))
             if (step.change != "") Change(step.change, seen: false);
+        _bubble.Alive()?.Stop();
         End();
     }
 
@@ -104,6 +116,7 @@ public sealed class Cutscene : Component
         _playing.Stop();
         _playing = null;
         if (_talks) Talk?.Hide(playNext: false);
+        if (Map != null && steps.Exists(static step => step.light != "")) MapLight.Change(Map, "day", 0.6f);
         Finished.Tell(this);
     }
 }

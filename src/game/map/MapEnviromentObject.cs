@@ -22,6 +22,28 @@ public class MapEnviromentObject : MapObject
         return _collider.Object.ToWorld(new((min + max) / 2 + share * (max - min), 0));
     }
 
+    SceneObject? _talkPoint;
+
+    public override SceneObject TalkPoint
+    {
+        get
+        {
+            if (_talkPoint == null) (_talkPoint = new("TalkPoint")).SetParent(Object, keepWorld: false);
+            _talkPoint.Position = PointOf(new(0, 0.36f));
+            return _talkPoint;
+        }
+    }
+
+    /// <summary>Something that happens all over it, however large it is.</summary>
+    public void ShowEffect(string path)
+    {
+        const float usualSize = 3;
+        if (AssetUtility.InstantiatePrefab(path) is not { } effect) return;
+        var size = Vector3.Distance(PointOf(new(-0.5f)), PointOf(new(0.5f)));
+        (effect.Position, effect.Angles, effect.LocalScale) = (PointOf(default), MapSpace.Turn, new(Math.Clamp(size / usualSize, 0.5f, 2)));
+        AssetUtility.PoolDestroy(effect, 2, checkChildInPool: false);
+    }
+
     public SceneObject? CurrSkin { get; private set; }
 
     protected override void OnCreate()

@@ -4,8 +4,8 @@ using WqKit;
 namespace Brisklume;
 
 /// <summary>The loaded map with all that is on it. It knows whose house is shown, lets things move, and answers clicks.</summary>
-[Unbuilt("characters, their places, and the scenes that clicks begin")]
-public sealed class MapManager : Component
+[Unbuilt("characters and their places")]
+public sealed partial class MapManager : Component
 {
     public const string MAP_OBJECT_ON_CLICK = "MAP_OBJECT_ON_CLICK";
 
@@ -218,7 +218,7 @@ public sealed class MapManager : Component
         foreach (var thing in _objects.Values)
             if (thing.Object.ActiveSelf) thing.Step();
         if (NextCutsceneId == "" || _pause || CutsceneManager.Current?.Has(CutsceneStartType.Block) == true) return;
-        CutsceneManager.Current?.Play(NextCutsceneId, CutsceneStartType.MapNext, trackable: false);
+        if (FeedbackConfig.Current.CanPlayFeedback()) CutsceneManager.Current?.Play(NextCutsceneId, CutsceneStartType.MapNext, trackable: false);
         NextCutsceneId = "";
     }
 
@@ -229,12 +229,6 @@ public sealed class MapManager : Component
         foreach (var task in user.GetTasks(TaskStatus.Build))
             if (TaskConfig.Current.GetItem(task) is { } item && _areas.ContainsKey(item.areaId))
                 CutsceneManager.Current?.Play(item.GetStartBuildCutsceneIdPath(), CutsceneStartType.OtherNoBlock, trackable: false)?.Skip();
-    }
-
-    public void ClickObject(string id)
-    {
-        if (IsPause || CutsceneManager.Current?.Has(CutsceneStartType.Block) == true) return;
-        EventManager.ExecuteEvent(MAP_OBJECT_ON_CLICK, id);
     }
 
     /// <summary>The player touched the map without moving it.</summary>

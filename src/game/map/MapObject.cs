@@ -38,6 +38,9 @@ public abstract class MapObject : Component
         };
     }
 
+    /// <summary>What is said here comes from this place.</summary>
+    public virtual SceneObject TalkPoint => Object;
+
     public virtual void SetSkin(int skin) { }
     public void RecoverSkin() => SetSkin(Skin);
     public virtual void PlayAnim(string name, bool loop = false, float startTime = 0) { }

@@ -51,6 +51,7 @@ public sealed partial class VuzEnvController : Component
         EventManager.RegisterEvent<WqJSONObject?>(GameServerHelper.VisitFinishedEvent, OnVisitInitEnd);
         EventManager.RegisterEvent(UIBoxOverlay.UIBoxOverlayInfoChangedEvent, OnBoxesChanged);
         EventManager.RegisterEvent<string>(TaskInfo.NewTaskEvent, OnNewTaskEvent);
+        EventManager.RegisterEvent<string>(CutsceneManager.EventCutsceneTrigger, OnEventCutSceneTrigger);
         EventManager.RegisterEvent<string, SkinCustomizePanelEntry>(SkinCustomizePanel.UpdateEditerSkinEvent, UpdateEditerSkin);
         StartRoutine(LoadMap(first: true, OnMapLoadFinished));
         InitScene(false);
@@ -61,6 +62,7 @@ public sealed partial class VuzEnvController : Component
         EventManager.UnregisterEvent<WqJSONObject?>(GameServerHelper.VisitFinishedEvent, OnVisitInitEnd);
         EventManager.UnregisterEvent(UIBoxOverlay.UIBoxOverlayInfoChangedEvent, OnBoxesChanged);
         EventManager.UnregisterEvent<string>(TaskInfo.NewTaskEvent, OnNewTaskEvent);
+        EventManager.UnregisterEvent<string>(CutsceneManager.EventCutsceneTrigger, OnEventCutSceneTrigger);
         EventManager.UnregisterEvent<string, SkinCustomizePanelEntry>(SkinCustomizePanel.UpdateEditerSkinEvent, UpdateEditerSkin);
         if (ReferenceEquals(current, this)) current = null;
     }
@@ -73,6 +75,15 @@ public sealed partial class VuzEnvController : Component
     void OnNewTaskEvent(string task)
     {
         if (AreaConfig.Current.mapEntrance.Values.FirstOrDefault(area => area.activeTask == task) is { } area) newOpenMap = area.MapType;
+    }
+
+    /// <summary>A chapter of the story introduces people, and tells something about them.</summary>
+    static void OnEventCutSceneTrigger(string chapter)
+    {
+        if (EventConfig.Current.GetConfigItem(chapter) is not { } item) return;
+        var characters = Player!.GetDataModel<CharacterInfoUserModel>();
+        characters?.UnlockCharactors(item.unlockCharactors);
+        characters?.UnlockFunFacts(item.unlockFacts);
     }
 
     /// <summary>The choice among the looks of a thing has opened, or with an empty id closed.</summary>
@@ -113,6 +124,7 @@ public sealed partial class VuzEnvController : Component
         var map = Player!.CurrentMap;
         Status = map == MapType.BeachParty ? VuzEnvStatus.BeachPartyMap : VuzEnvStatus.Normal;
         UIManager.Instance!.SetCanvas(uiRoot);
+        BubbleExtension.SetBubbleParent(UIManager.Instance.GetHolderByType(UIHolderType.HUD));
         SoundManager.PlayMapBGM(map);
         _mapManager.Alive()?.Init();
         EventManager.ExecuteEvent(InitFinishedEvent);

@@ -5,7 +5,6 @@ namespace Brisklume;
 public enum TaskStatus { Unactive, Active, Build, Finish }
 
 /// <summary>How far a player is with one task.</summary>
-[Unbuilt("the story event that a finished task may begin")]
 public sealed class TaskInfo(UserModel user, string id)
 {
     public const string NewTaskEvent = "TaskInfoNewTask";
@@ -47,6 +46,7 @@ public sealed class TaskInfo(UserModel user, string id)
     void TellFinished()
     {
         AchievementConfig.Current.TryGotAchievementIds();
+        EventCutsceneTrigger.Current.Alive()?.OnComplete(Id);
         if (Item is { } item)
         {
             var characters = user.GetDataModel<CharacterInfoUserModel>();

@@ -10,7 +10,7 @@ public sealed class LoadConfigInEditMode : Component
 
     protected override void OnCreate()
     {
-        if (Scenes.FindComponent<Canvas>() is { } canvas) BubbleExtension.SetBubbleParent(canvas.Object, bubbleRootCanvas);
+        BubbleExtension.SetBubbleParent(bubbleRootCanvas.Object);
         BubbleExtension.RegisterBubbleResoucePath<ImaginationBubble>("Bubbles/ImaginationBubble");
         BubbleExtension.RegisterBubbleResoucePath<SpeechBubble>("Bubbles/SpeechBubble");
         GameConfig.Instance!.OpenPacks();

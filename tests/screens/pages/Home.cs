@@ -24,6 +24,8 @@ static class Home
         Runner.Advance(0.05);
     }
 
+    internal static void Play(string scene) => CutsceneManager.Current!.Play($"Assets/Art/AbResources/Cutscence/{scene}.prefab", CutsceneStartType.Task);
+
     internal static MapUITaskItem Card(string task) => Scenes.FindObject("Cards")!.GetAllInChildren<MapUITaskItem>().First(card => card.taskKey == task);
 
     /// <summary>Stars become tasks, and tasks a house.</summary>

@@ -16,14 +16,19 @@ static class Talks
         page.Film("goes", 4, 0.4);
     }
 
-    /// <summary>Keeps a picture of each line that is still to come.</summary>
+    /// <summary>Keeps a picture of each line that is still to come, also of the chapter that may follow.</summary>
     internal static void ReadOn(Page page, string name)
     {
-        for (var i = 1; Closeup.Current!.IsShow; i++)
+        for (var (line, idle) = (1, 0); idle < 2; idle++)
         {
-            page.Pass(1.8);
-            page.Shoot(name + i);
-            Closeup.Current.OnClick();
+            while (Closeup.Current!.IsShow)
+            {
+                page.Pass(1.8);
+                page.Shoot(name + line++);
+                Closeup.Current.OnClick();
+            }
+            if (CutsceneManager.Current!.Has(CutsceneStartType.Block)) idle = -1;
+            if (idle < 1) page.Pass(0.1);
         }
     }
 
@@ -38,6 +43,32 @@ static class Talks
 
     [Page(Width = 1080, Height = 1920)]
     static void TalkJapanese(Page page) => Read(page, "AtticUnlockChest_1", "ja");
+
+    /// <summary>What things answer to a click, how they look when they have been repaired, and the light of an evening.</summary>
+    [Page(Width = 1920, Height = 1080)]
+    static void ScenesOfTheMap(Page page)
+    {
+        Home.Enter(page, 0);
+        page.Pass(1);
+        var map = MapManager.Current!;
+        GameManager.Instance!.User!.GetTaskInfo("T_EntranceMeettheNeighbors").SetStatus(Brisklume.TaskStatus.Finish, false);
+        foreach (var thing in new[] { "FrontDoor", "Gate" })
+        {
+            map.ClickObject(thing);
+            page.Pass(1.2);
+            page.Shoot(thing);
+            page.Pass(4);
+        }
+        Home.Play("Entrance/EntranceSweepPath");
+        page.Pass(2.4);
+        page.Film("repaired", 12, 1.4);
+        Home.Play("Entrance/EntranceLightLamp");
+        page.Pass(1.6);
+        page.Shoot("evening");
+        MapLight.Change(map, "night", 0.1f);
+        page.Pass(0.2);
+        page.Shoot("night");
+    }
 
     /// <summary>Everybody with each of their faces, breathing and speaking.</summary>
     [Page(Width = 2100, Height = 1600)]

@@ -40,11 +40,7 @@ public sealed class StoryTests : LaunchTest
             card.OnButtonClick();
             Until(() => Status == VuzEnvStatus.Cutscene);
             if (skips) CutsceneManager.Current!.Get(CutsceneStartType.Block)!.Skip();
-            Until(static () =>
-            {
-                Closeup.Current!.OnClick();
-                return Status == VuzEnvStatus.Normal;
-            });
+            WatchAll();
             Assert.False(Closeup.Current!.IsShow);
             if (User.GetTaskInfo(task).Status != TaskStatus.Finish) continue;
             foreach (var thing in MapManager.Current!.MapObjects.Values.OfType<MapEnviromentObject>().Where(thing => thing.IsActive))
@@ -61,6 +57,18 @@ public sealed class StoryTests : LaunchTest
         var gifts = VuzDailyBonusConfig.Current.fixedBonus.Concat(VuzDailyBonusConfig.Current.cycleBonus).SelectMany(static day => day).SelectMany(static row => row.awailableItems)
             .Concat(Enumerable.Range(0, 100).SelectMany(static index => GiftListConfig.Current.GetItem(index)!.awardItems)).Append(new(SysteItemType.Star, null, 1));
         Assert.All(gifts, static gift => Assert.NotNull(AssetUtility.CreateSystemItem(gift.type, gift.subType)));
+    }
+
+    /// <summary>To the end of the scene, and of the chapter that may begin with it.</summary>
+    static void WatchAll()
+    {
+        for (var free = 0; free < 5; free++)
+            Until(() =>
+            {
+                Closeup.Current!.OnClick();
+                if (Status != VuzEnvStatus.Normal) free = 0;
+                return Status == VuzEnvStatus.Normal;
+            });
     }
 
     static SceneObject? Find(string name) => Scenes.FindObject(name) is { Active: true } found ? found : null;

@@ -1,5 +1,6 @@
 using Brisklume;
 using StartupTests;
+using TaskStatus = Brisklume.TaskStatus;
 
 namespace MapTests;
 
@@ -91,5 +92,31 @@ public sealed class TalkTests : LaunchTest
             for (var i = 0; i < 2; i++)
                 if (item.objectId[i] != "") Assert.Contains(item.SkinName(i), AssetUtility.CreateCharacterSkeletonGraphic(item.objectId[i])!.Skins);
         }
+    }
+
+    static SpeechBubble? Bubble => Scenes.FindComponent<SpeechBubble>();
+
+    [Fact]
+    public void Things_answer_clicks_in_bubbles_that_stay_in_sight()
+    {
+        EnterMap();
+        Runner.Advance(1);
+        foreach (var task in TaskConfig.Current.items.Keys) Game.User!.GetTaskInfo(task).SetStatus(TaskStatus.Finish, false);
+        var map = MapManager.Current!;
+        map.UpdateViews();
+        foreach (var thing in new[] { "FrontDoor", "Sofa", "Lighthouse", "Beehives", "Gate" }.Where(map.MapObjects.ContainsKey))
+        {
+            map.ClickObject(thing);
+            Runner.Advance(0.6);
+            Assert.Equal(LangConfig.Current.GetLangByKey($"answer.{thing}"), Bubble!.text.Content);
+            Assert.InRange(Bubble.content.LocalScale.X, 0.95f, 1.1f);
+            var (min, max) = (Camera.Main!.ToScreen(Bubble.box.ToWorld(new(Bubble.box.Rect!.Min, 0))), Camera.Main.ToScreen(Bubble.box.ToWorld(new(Bubble.box.Rect.Max, 0))));
+            Assert.True(min.X > 0 && min.Y > 0 && max.X < Screen.Width && max.Y < Screen.Height);
+            // Only the first click in a row is answered.
+            map.ClickObject(thing);
+            Runner.Advance(5);
+            Assert.Null(Bubble);
+        }
+        Assert.Empty(Errors);
     }
 }

@@ -1,21 +1,52 @@
 namespace Brisklume;
 
-[Unbuilt("speech and thought bubbles that follow characters")]
+/// <summary>Gives everything in the world its bubbles, one of each kind. Those that nobody needs any more serve others.</summary>
 public static class BubbleExtension
 {
+    /// <summary>Free space at the edges of the screen: left, below, right and above.</summary>
+    static readonly Vector4 Padding = new(280, 100, 280, 150);
+
     static readonly Dictionary<Type, string> Paths = [];
+    static readonly List<Bubble> Bubbles = [];
+
+    /// <summary>What new bubbles are put on.</summary>
+    public static SceneObject? bubbleParent { get; private set; }
+
+    static BubbleExtension() => Runner.Resetting += static () =>
+    {
+        Bubbles.Clear();
+        bubbleParent = null;
+    };
 
     /// <summary>Tells from which template a kind of bubble is made.</summary>
-    public static void RegisterBubbleResoucePath<T>(string path) => Paths[typeof(T)] = path;
+    public static void RegisterBubbleResoucePath<T>(string path) where T : Bubble => Paths[typeof(T)] = path;
 
-    public static void SetBubbleParent(SceneObject parent, Canvas canvas) { }
+    public static void SetBubbleParent(SceneObject? parent) => bubbleParent = parent;
+
+    /// <summary>The bubble of this kind that belongs to something; null where there is nothing to put it on.</summary>
+    public static T? Bubble<T>(this SceneObject target) where T : Bubble
+    {
+        if (bubbleParent.Alive() is not { } parent) return null;
+        Bubbles.RemoveAll(static known => known.Alive() == null);
+        var kind = Bubbles.OfType<T>().ToList();
+        var bubble = kind.Find(known => known.target == target) ?? kind.Find(static known => !known.IsActive || known.target.Alive() == null);
+        if (bubble == null && Paths.TryGetValue(typeof(T), out var path) && AssetUtility.InstantiatePrefab(path)?.Get<T>() is { } made)
+        {
+            made.Object.SetParent(parent, keepWorld: false);
+            made.Object.SetActive(false);
+            Bubbles.Add(bubble = made);
+        }
+        bubble?.target = target;
+        bubble?.Object.SiblingIndex = 0;
+        return bubble;
+    }
+
+    /// <summary>Where a box goes so that it stays in sight; in the middle where there is no room for it.</summary>
+    internal static Vector2 KeepInside(UIRect area, UIRect box, Vector2 place)
+    {
+        var (min, max) = (area.Min + new Vector2(Padding.X, Padding.Y) - box.Min, area.Max - new Vector2(Padding.Z, Padding.W) - box.Max);
+        return new(Within(place.X, min.X, max.X), Within(place.Y, min.Y, max.Y));
+
+        static float Within(float value, float min, float max) => min < max ? Math.Clamp(value, min, max) : (min + max) / 2;
+    }
 }
-
-[Unbuilt("a picture above a character's head")]
-public sealed class ImaginationBubble : Component;
-
-[Unbuilt("what a character says")]
-public sealed class SpeechBubble : Component;
-
-[Unbuilt("a short notice above a place on the map")]
-public sealed class NoticeBubble : Component;

@@ -7,7 +7,7 @@ public sealed class CloseupPortrait : Component
     const float TurnTime = 0.2f;
 
     const float ListenerScale = 0.93f;
-    static readonly Color ListenerColor = new(0.74f, 0.68f, 0.66f);
+    static readonly Color ListenerColor = new(0.82f, 0.77f, 0.76f);
 
     /// <summary>On the right side they look to the left.</summary>
     public bool isMirrored;
@@ -31,7 +31,8 @@ public sealed class CloseupPortrait : Component
             _figure?.Object.SetParent(Object, keepWorld: false);
             _figure?.FlipX = isMirrored;
         }
-        _figure?.Play("still", loop: true);
+        // Two who face each other don't blink as one.
+        _figure?.Play("still", loop: true)?.Time = isMirrored ? 2.6f : 0;
         Motion.Play("show");
         _light = 0;
     }

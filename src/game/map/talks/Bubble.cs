@@ -1,0 +1,113 @@
+using WqKit;
+
+namespace Brisklume;
+
+/// <summary>A bubble on a canvas that follows something in the world. It comes after a delay, and goes after its time.</summary>
+public abstract class Bubble : Component
+{
+    /// <summary>What is seen of it, and the box in that.</summary>
+    public SceneObject content = null!, box = null!;
+
+    /// <summary>One that has gone waits here for the next time.</summary>
+    public bool isCache = true;
+
+    /// <summary>Letters that are read in a second.</summary>
+    public float readSpeed = 14;
+
+    float _delayTime = -1, _showTime = -1;
+    bool _usePadding, _pause;
+    Vector2 _rest;
+
+    /// <summary>What it follows; nobody has it while there is none.</summary>
+    [Runtime] public SceneObject? target;
+
+    public bool IsActive
+    {
+        get => Object.ActiveSelf;
+        set
+        {
+            if (Object.ActiveSelf == value) return;
+            (_delayTime, _showTime, _pause) = (-1, -1, false);
+            Object.SetActive(value);
+            if (!value && !isCache) Object.Destroy();
+        }
+    }
+
+    protected override void OnCreate() => _rest = box.Rect!.At;
+
+    /// <summary>Comes for its target.</summary>
+    protected void Begin(float delay, bool usePadding)
+    {
+        IsActive = true;
+        (_delayTime, _usePadding) = (delay, usePadding);
+        content.SetActive(false);
+        if (delay <= 0) ShowAnim();
+        Step(0);
+    }
+
+    /// <summary>Waits, and then shows itself again.</summary>
+    protected void Again(float delay) => _delayTime = delay;
+
+    /// <summary>Goes by itself after so many seconds; below 0 it stays.</summary>
+    protected void StayFor(float seconds) => _showTime = seconds;
+
+    protected virtual void ShowAnim() => Play("Dialog_in", null);
+    protected virtual void HideAnim() => Play("Dialog_out", () => IsActive = false);
+    public virtual void Stop() => HideAnim();
+
+    protected void Play(string curve, Action? then)
+    {
+        content.LocalScale = Vector3.One;
+        if (AssetUtility.CreateCurveTemplate(curve) is not { } motion)
+        {
+            then?.Invoke();
+            return;
+        }
+        (motion.target, motion.endCallBack) = (content, then);
+        motion.isExecute = true;
+    }
+
+    public void PauseOrResume(bool pause) => _pause = IsActive && pause;
+
+    /// <summary>After the camera has moved.</summary>
+    protected override void OnLateUpdate() => Step(Clock.Delta);
+
+    void Step(float seconds)
+    {
+        if (target.Alive() is not { Active: true })
+        {
+            IsActive = false;
+            return;
+        }
+        if (_pause)
+        {
+            content.SetActive(false);
+            return;
+        }
+        if (_delayTime > 0)
+        {
+            _delayTime -= seconds;
+            content.SetActive(false);
+            if (_delayTime > 0) return;
+            ShowAnim();
+        }
+        content.SetActive(true);
+        UpdateViews();
+        if (_showTime <= 0) return;
+        _showTime -= seconds;
+        if (_showTime <= 0) HideAnim();
+    }
+
+    /// <summary>From the middle of the box to what it belongs to.</summary>
+    protected Vector2 DirectionToTarget => -(box.Rect!.At + box.Rect.Centre);
+
+    protected virtual void UpdateViews()
+    {
+        if (BubbleExtension.bubbleParent.Alive() is not { Rect: { } area } parent || Object.GetInParents<Canvas>()?.SeenBy is not { } eye) return;
+        var at = eye.ToLocal(parent, eye.ToScreen(target!.Position));
+        Object.LocalPosition = new(at, 0);
+        var place = at + _rest;
+        if (_usePadding) place = BubbleExtension.KeepInside(area, box.Rect!, place);
+        box.Rect!.At = place - at;
+    }
+}

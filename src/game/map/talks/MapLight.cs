@@ -1,0 +1,39 @@
+namespace Brisklume;
+
+/// <summary>The light of the day on a map. It changes for a scene, and after that it is day again.</summary>
+public sealed class MapLight : Component
+{
+    static readonly Dictionary<string, Color> Lights = new() { ["day"] = Color.White, ["evening"] = new(1, 0.8f, 0.66f), ["night"] = new(0.44f, 0.5f, 0.8f) };
+
+    /// <summary>While it isn't day, all of the map is drawn as one, in its colour.</summary>
+    SortingGroup _map = null!;
+
+    Color _from = Color.White, _to = Color.White;
+    float _time, _length;
+
+    /// <param name="light">Day, evening or night.</param>
+    public static void Change(MapManager map, string light, float seconds)
+    {
+        var changed = map.Object.GetOrAdd<MapLight>();
+        if (!Lights.TryGetValue(light, out var to) || to == changed._to) return;
+        (changed._from, changed._to, changed._time, changed._length) = (changed.Shown, to, 0, seconds);
+        changed.Enabled = changed._map.Enabled = true;
+    }
+
+    protected override void OnCreate()
+    {
+        _map = Object.GetOrAdd<SortingGroup>();
+        Enabled = _map.Enabled = false;
+    }
+
+    Color Shown => _length > 0 ? Color.Lerp(_from, _to, Math.Min(_time / _length, 1)) : _to;
+
+    protected override void OnUpdate()
+    {
+        _time += Clock.Delta;
+        _map.Color = Shown;
+        if (_time < _length) return;
+        Enabled = false;
+        _map.Enabled = _to != Color.White;
+    }
+}

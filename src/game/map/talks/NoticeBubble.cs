@@ -1,0 +1,16 @@
+namespace Brisklume;
+
+/// <summary>A short note about a place on the map.</summary>
+public sealed class NoticeBubble : Bubble
+{
+    public Text text = null!;
+
+    public float ReadTime => 1.2f + text.Content.Length / readSpeed;
+
+    public void Speak(float delay, string key, bool autoStop, bool usePadding)
+    {
+        text.Content = LangConfig.Current.GetLangByKey(key, MapManager.Current.Alive()?.User);
+        Begin(delay, usePadding);
+        StayFor(autoStop ? ReadTime : -1);
+    }
+}

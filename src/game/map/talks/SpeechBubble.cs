@@ -1,0 +1,62 @@
+namespace Brisklume;
+
+/// <summary>What somebody says, page by page, with a tail that points at them.</summary>
+public sealed class SpeechBubble : Bubble
+{
+    /// <summary>Between two pages of a text.</summary>
+    const string PageEnd = "</n>";
+
+    const float PageBreak = 0.1f, MinWidth = 200, MaxWidth = 600;
+
+    static readonly Vector2 Margin = new(72, 44);
+
+    public SpeechBubbleArrow arrow = null!;
+    public Text text = null!;
+
+    readonly Queue<string> _texts = [];
+    bool _autoStop;
+
+    /// <summary>Seconds that the page takes to be read.</summary>
+    public float ReadTime => 1.2f + text.Content.Length / readSpeed;
+
+    /// <param name="autoStop">It goes when it has been read.</param>
+    /// <param name="usePadding">It stays in sight when its speaker leaves the screen.</param>
+    public void Speak(float delay, string key, bool autoStop, bool usePadding)
+    {
+        _texts.Clear();
+        foreach (var page in LangConfig.Current.GetLangByKey(key, MapManager.Current.Alive()?.User).Split(PageEnd, StringSplitOptions.RemoveEmptyEntries)) _texts.Enqueue(page);
+        if (_texts.Count == 0) return;
+        _autoStop = autoStop;
+        Begin(delay, usePadding);
+    }
+
+    protected override void ShowAnim()
+    {
+        if (!_texts.TryDequeue(out var page)) return;
+        text.Content = page;
+        var size = text.Preferred(MaxWidth);
+        // As narrow as it gets without more lines.
+        while (size.X > MinWidth && text.Preferred(size.X - 20).Y <= size.Y) size.X -= 20;
+        box.Rect!.Resize(new Vector2(MathF.Ceiling(size.X), MathF.Ceiling(size.Y)) + Margin);
+        StayFor(_autoStop || _texts.Count > 0 ? ReadTime : -1);
+        base.ShowAnim();
+    }
+
+    protected override void HideAnim()
+    {
+        if (_texts.Count > 0) Again(PageBreak);
+        else base.HideAnim();
+    }
+
+    public override void Stop()
+    {
+        _texts.Clear();
+        if (IsActive) HideAnim();
+    }
+
+    protected override void UpdateViews()
+    {
+        base.UpdateViews();
+        arrow.UpdateViews(box.Rect!, DirectionToTarget);
+    }
+}
