@@ -26,12 +26,17 @@ public sealed class WebTests : StageTest
         File.Delete(_file);
     }
 
-    /// <summary>Answers the next request.</summary>
-    async void Serve(Action<HttpListenerRequest, HttpListenerResponse> answer)
+    /// <summary>Answers the next request. A test is over when it ends, even if none has come.</summary>
+    void Serve(Action<HttpListenerRequest, HttpListenerResponse> answer)
     {
-        var context = await _server.GetContextAsync();
-        try { answer(context.Request, context.Response); }
-        catch (HttpListenerException) { } // Whoever asked has gone.
+        _ = AnswerNext();
+
+        async Task AnswerNext()
+        {
+            var context = await _server.GetContextAsync();
+            try { answer(context.Request, context.Response); }
+            catch (HttpListenerException) { } // Whoever asked has gone.
+        }
     }
 
     static void Write(HttpListenerResponse response, string text, bool close = true)
@@ -127,7 +132,7 @@ public sealed class WebTests : StageTest
     {
         if (what == "closed") _server.Stop();
         else Serve((_, response) => Write(response, "Once", close: what == "disk"));
-        var request = new WebRequest(_address) { Timeout = 0.1f, ToFile = what == "disk" ? "/no/such/folder/file" : null }.Send();
+        var request = new WebRequest(_address) { Timeout = what == "slow" ? 0.1f : 30, ToFile = what == "disk" ? "/no/such/folder/file" : null }.Send();
         StepUntil(() => request.Done);
 
         Assert.False(request.Succeeded);
