@@ -91,10 +91,10 @@ static class Blows
             b _ _ _ _ _ _ y
             g 8 _ 5 _ 1 _ r
             g b r p y g b r
-            """, 2.9f);
+            """, 2.9f, "Table: 3");
         page.Shoot("rest");
         Hit(level, ElimSource.Bomb, (2, 1), (2, 1), (2, 1), (2, 3), (2, 5));
-        page.Film("hit", 15, 1.3, 3);
+        page.Film("hit", 18, 2.2, 3);
         page.Pass(1);
     }
 
@@ -125,10 +125,10 @@ static class Blows
             r g y g n b
             s b t y u r
             b b g b y r
-            """, 1.9f);
+            """, 1.9f, "Statue: 3");
         page.Shoot("rest");
         Hit(level, ElimSource.Bomb, (1, 0), (1, 2), (1, 4));
-        page.Film("hit", 12, 0.8);
+        page.Film("hit", 16, 1.6);
     }
 
     [Page(Width = 1920, Height = 1152)]

@@ -13,12 +13,12 @@ public sealed class ElementTable : Element
 
     /// <summary>When the last of them falls that were knocked off so far.</summary>
     double _lastDrop;
-    bool _broken;
+    bool _broken, _flies;
 
     protected override void InitView()
     {
         base.InitView();
-        (_standing, _lastDrop, _broken) = (model.hp, 0, false);
+        (_standing, _lastDrop, _broken, _flies) = (model.hp, 0, false, false);
         for (var i = 0; i < plates.Length; i++)
         {
             plates[i].Object.SetActive(i < model.hp);
@@ -41,11 +41,13 @@ public sealed class ElementTable : Element
         _broken = true;
         EffectController.current?.ShowEffectAndDestroy("Effects/Particle/Table/Table_eliminate", new Vector3(col + 0.5f, row + 0.5f, 0), duration: 3);
         SoundManager.PlayTableSound(SoundManager.TableSoundType.Collected, 0.12f);
-        ShowAnim("strike_8");
+        ShowAnim(_flies ? "cleared" : "strike_8");
         for (var i = 0; i < plates.Length; i++)
             if (plates[i].Object.ActiveSelf) Drop(i);
         RemoveAfter(BreakTime);
     }
+
+    public override bool ShowCollectAnim(int index) => _flies = base.ShowCollectAnim(index);
 
     /// <summary>Those of a later hit wait for those that still wobble.</summary>
     void KnockOff(int count)
