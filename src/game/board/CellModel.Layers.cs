@@ -19,10 +19,23 @@ public sealed partial class CellModel
         set
         {
             _addition = value;
-            if (value == null && !IsInAntiqueBox) ReleaseCollection();
+            if (value == null) OnUncovered();
         }
     }
     AdditionModel? _addition;
+
+    /// <summary>Takes it away for a while: what it hid isn't free yet.</summary>
+    public AdditionModel? LiftAddition()
+    {
+        var lifted = _addition;
+        _addition = null;
+        return lifted;
+    }
+
+    public void OnUncovered()
+    {
+        if (!IsInAntiqueBox) ReleaseCollection();
+    }
 
     /// <summary>What is hidden here comes to light with its box alone.</summary>
     bool IsInAntiqueBox => collectionModel is { type: CollectionType.Antique } && element is { isAntiqueBox: true, isDead: false };

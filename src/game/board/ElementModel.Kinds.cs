@@ -67,7 +67,10 @@ public sealed partial class ElementModel
     }
 
     public bool isSwappableWithColorBomb() => isMatchElement ? color is >= ElementColor.Red and <= ElementColor.MagicMirror : isBomb;
-    public bool CanDyeing() => isMatchElement;
+
+    /// <summary>A mushroom would look the same in any colour.</summary>
+    public bool CanDyeing() => isMatchElement && type != ElementType.Mushroom;
+
     public bool CanBubbleWrapped() => type is ElementType.Jelly or ElementType.Bomb or ElementType.Gift or ElementType.Fish or ElementType.MusicNote;
 
     /// <summary>Pieces with the same one match.</summary>

@@ -33,6 +33,13 @@ public sealed partial class GridModel
         }
     }
 
+    /// <summary>Something has come to lie over the cell, and hides the toy there again.</summary>
+    public void CoverToys(CellModel cell)
+    {
+        foreach (var collection in collections)
+            if (collection.type is CollectionType.ToyUnicorn or CollectionType.ToyDuck && RangeOf(collection).Contains(cell.pos)) collection.cellPos.Add(cell.pos);
+    }
+
     /// <summary>Leaves as many of the possible collections as the level wants, so that none lie on each other.</summary>
     public void SetRandomCollection(CollectRandomConfig? settings)
     {

@@ -98,11 +98,12 @@ public sealed partial class GridModel
     public List<ElementModel> GetAllLittleMushroomModels() =>
         [.. AllCells().Select(static cell => cell.element).OfType<ElementModel>().Where(static element => element.isLittleMushroom)];
 
-    /// <summary>The cells with bombs, the most powerful first.</summary>
-    public List<CellModel> GetSortedBombs() => [.. AllCells().Where(static cell => cell.element is { isBomb: true }).OrderByDescending(static cell => cell.weight)];
+    /// <summary>The bombs that the player can tap, the most powerful first.</summary>
+    public List<CellModel> GetSortedBombs() => [.. AllCells().Where(CanTap).OrderByDescending(static cell => cell.weight)];
 
-    public bool HasAnyTriggerableElement() =>
-        AllCells().Any(static cell => cell is { HasTriggerableBomb: true, HasObstacle: false, curtain: null or { isOpen: true } });
+    public bool HasAnyTriggerableElement() => AllCells().Any(CanTap);
+
+    bool CanTap(CellModel cell) => IsActiveCell(cell) && cell is { HasTriggerableBomb: true, HasObstacle: false, curtain: null or { isOpen: true } };
 
     /// <summary>Row by row from the lowest.</summary>
     IEnumerable<CellModel> AllCells() => cells.SelectMany(static row => row).OfType<CellModel>();

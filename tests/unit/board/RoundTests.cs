@@ -57,6 +57,23 @@ public class RoundTests : StageTest
         Assert.InRange(steps / 60f, 3.17f, 3.2f);
     }
 
+    /// <summary>A bomb in another part of the board is no move, and neither is anything behind a closed curtain, from where pieces are dealt only in need.</summary>
+    [Theory]
+    [InlineData("B y y\nr g r\nb y b\ng r g\ny y b", "cameraRowCount: 3, cameraColCount: 3")]
+    [InlineData("r b r S r r\ng r b S g g\nC g r S b b")]
+    public void A_board_is_dealt_anew_until_there_is_a_move_that_can_be_made(string drawing, string grid = "")
+    {
+        for (var seed = 0; seed < 20; seed++)
+        {
+            Rng.Seed(seed);
+            var board = new PlayedBoard(drawing, "B: { element: Bomb }, S: { element: TrainStation }, C: { element: Jelly Blue, curtain: { isOpen: false } }", more: $"grid: {{ {grid} }}");
+            Assert.False(PlayedBoard.Engine.CheckSwappable());
+            PlayedBoard.Engine.isStable = false;
+            board.Settle();
+            Assert.True(PlayedBoard.Engine.CheckSwappable(), $"{board}");
+        }
+    }
+
     sealed class BrokenCmd : BaseCommand
     {
         public override void Update(float deltaTime) => Done();

@@ -147,6 +147,21 @@ public class BeltTests : StageTest
         string Views() => string.Join("\n", view.Object.Children.Where(layer => layer.Children.Count > 0).Select(layer => $"{layer.Name}: {string.Join(' ', layer.Children.Select(o => o.Name).Order())}"));
     }
 
+    /// <summary>Tiles that a belt moves on uncover a toy only where none follow, and cover it where they come to lie.</summary>
+    [Fact]
+    public void Belts_give_no_toy_away()
+    {
+        var board = New("""
+            t> tv y
+            t^ r< b
+            """, out var draw, "grid: { collections: [{ type: 2, direction: 1, row: 0, col: 0, rowSpan: 2, colSpan: 2 }, { type: 2, direction: 1, row: 0, col: 0, rowSpan: 1, colSpan: 1 }] }");
+        Run(board, draw);
+        var toy = Assert.Single(board.Grid.collections);
+        Assert.Equal((2, 3), (toy.rowSpan, toy.cellPos.Count));
+        foreach (var cell in toy.cellPos.ToArray()) PlayedBoard.Engine.CrushAddition(board.Grid.GetCellAt(cell)!.addition!, collect: true);
+        Assert.Empty(board.Grid.collections);
+    }
+
     /// <summary>A box takes what it hides along, ice and all; only its end brings that to light.</summary>
     [Fact]
     public void An_antique_travels_in_its_box()

@@ -30,6 +30,26 @@ public class PrizeTests : StageTest
         Assert.Empty(Errors);
     }
 
+    [Fact]
+    public void The_counter_goes_up_when_they_arrive()
+    {
+        var content = Assets.MountContent();
+        Assets.Find<SceneObject>("Pools")!.Clone();
+        var (board, told) = (New(), new List<int>());
+        board.Watch();
+        new SceneObject("curves").Add<WqKit.AnimCurveManager>();
+        WqKit.EventManager.RegisterEvent<int>(LevelTopBar.MOVES_START_UPDATE, told.Add);
+        PlayedBoard.Engine.EliminateCell(board[2, 1], ElimSource.Bomb);
+        PlayedBoard.Engine.isStable = false;
+        Step(50);
+        Assert.Empty(told);
+        Step(100);
+        Assert.Equal([board.Level.moves], told);
+        WqKit.EventManager.UnregisterEvent<int>(LevelTopBar.MOVES_START_UPDATE, told.Add);
+        foreach (var source in content) Assets.Unmount(source);
+        Assert.Empty(Errors);
+    }
+
     /// <summary>The player has the coins at once, and the round waits until all of them have arrived.</summary>
     [Fact]
     public void Coins_are_earned_before_they_fly()

@@ -22,7 +22,7 @@ public class TurnTests : StageTest
         A: { element: { type: Clock, color: Blue, subType: 10 } }, 9: { element: { type: Clock, color: Blue, subType: 9 } },
         B: { element: { type: Clock, color: Red, subType: 3 }, obstacle: Chain Red },
         R: { element: Jelly Red, dyeRug: 1 }, G: { element: Jelly Green, dyeRug: 1 }, F: { element: Fish Green, dyeRug: 1 }, f: { element: Fish Red, dyeRug: 1 },
-        W: { element: Stone, dyeRug: 1 }, P: { element: Jelly Green, dyeRug: 1, obstacle: Pretzel },
+        W: { element: Stone, dyeRug: 1 }, M: { element: Mushroom, dyeRug: 1 }, P: { element: Jelly Green, dyeRug: 1, obstacle: Pretzel },
         u: { element: Jelly Blue, curtain: { isOpen: true } }, U: { element: Jelly Blue, curtain: { isOpen: false } },
         t: { element: { type: Telephone, subType: 1 } }, v: { element: { type: Telephone, subType: 2 } }, w: { element: { type: Telephone, subType: 3 } }
         """;
@@ -46,6 +46,7 @@ public class TurnTests : StageTest
     [InlineData("C c y g b", "C c y g b", "C C y g b")]
     [InlineData("A 3 B g b", "9 2 B g b")]
     [InlineData("G y F W P", "R y f W P", "R y f W P")]
+    [InlineData("M r r g b", "M r r g b")]
     [InlineData("y b b g b\ny g g b y\nu y b g y", "y b b g b\ny g g b y\nU y b g y", "y b b g b\ny g g b y\nu y b g y")]
     public void They_change_after_a_move(string before, params string[] after)
     {
@@ -96,6 +97,15 @@ public class TurnTests : StageTest
         Assert.Single(board.Grid.telephoneSorted);
         Assert.InRange(EndOfRound(board), 0, 0.4f);
         Assert.True(board.Grid.IsCurrentTelephone(board[1, 2].element));
+    }
+
+    [Fact]
+    public void A_mallet_that_ends_a_call_lets_the_next_telephone_ring()
+    {
+        var board = Board("t v g g b");
+        PlayedBoard.Engine.UseProps(PropsType.Spoon, board[1, 0]);
+        board.Settle();
+        Assert.True(board.Grid.IsCurrentTelephone(board[1, 1].element));
     }
 
     /// <summary>Bought moves let the clocks go on, also those in chains, and their faces show the right number whatever it is.</summary>

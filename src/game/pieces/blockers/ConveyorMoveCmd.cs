@@ -50,6 +50,7 @@ public sealed class ConveyorMoveCmd : BaseCommand
     public override void Done()
     {
         foreach (var info in _moveInfos) info.PutDown();
+        foreach (var info in _moveInfos) info.Uncover();
         if (_gridView.Alive() is { } board)
         {
             foreach (var info in _moveInfos) info.Arrive();

@@ -22,7 +22,7 @@ sealed class ConveyorMoveInfo(CellModel from, CellModel to, bool layerStays)
         // The piece may slide on from there as the one could that lay there before.
         if (To.element?.MinPosWeight is { } weights) _minPosWeights = new(weights);
 
-        if (!layerStays && From.addition is { } addition) (Addition, From.addition) = (addition, null);
+        if (!layerStays) Addition = From.LiftAddition();
         (Element, Obstacle, HasJam, DyeRug, RoadNode) = (From.element, From.obstacle, From.hasJam, From.dyeRug, From.roadNodeModel);
         From.ReplaceElement(null);
         (From.obstacle, From.hasJam, From.dyeRug, From.roadNodeModel) = (null, false, null, null);
@@ -48,6 +48,7 @@ sealed class ConveyorMoveInfo(CellModel from, CellModel to, bool layerStays)
         {
             addition.position = To.pos;
             To.addition = addition;
+            To.grid?.CoverToys(To);
         }
         if (DyeRug is { } rug)
         {
@@ -67,6 +68,12 @@ sealed class ConveyorMoveInfo(CellModel from, CellModel to, bool layerStays)
             To.collectionModel = hidden;
         }
         To.ResetCellReceiveModeOnStable();
+    }
+
+    /// <summary>When all have been put down: a cell that lies bare now shows what is below.</summary>
+    public void Uncover()
+    {
+        if (Addition != null && !From.HasAddition) From.OnUncovered();
     }
 
     public void Show(Grid board) => _slide = new(this, board);
