@@ -5,6 +5,10 @@ namespace Brisklume;
 /// <summary>A piece of furniture, a wall, a plant: how it was, and the looks that the player gives it.</summary>
 public class MapEnviromentObject : MapObject
 {
+    /// <summary>Something more on each of its looks, such as what moves or shines, and where on its drawing: in design pixels from its foot, y downwards.</summary>
+    public SceneObject? part;
+    public Vector2 partPlace;
+
     readonly Dictionary<int, SceneObject?> _skins = [];
     MapSkinAnim _skinHolder = null!;
     PolygonCollider _collider = null!;
@@ -82,7 +86,17 @@ public class MapEnviromentObject : MapObject
         var made = MapObjectItem is { } item ? AssetUtility.InstantiatePrefab(item.SkinPath(skin), check: false) : null;
         made?.Name = $"{skin}";
         made?.SetParent(_skinHolder.Object, keepWorld: false);
+        if (part != null && made?.GetInChildren<Sprite>(true) is { } drawing) AddPart(drawing, skin);
         return _skins[skin] = made;
+    }
+
+    /// <summary>Just in front of its drawing.</summary>
+    void AddPart(Sprite drawing, int skin)
+    {
+        var added = part!.Clone(drawing.Object);
+        added.LocalPosition = new(partPlace.X / Picture.PixelsPerUnit, -partPlace.Y / Picture.PixelsPerUnit, -0.01f);
+        foreach (var shown in added.GetAllInChildren<Drawable>(true)) shown.Order = drawing.Order;
+        if (added.Get<Skeleton>() is { } moving) moving.Skin = $"{skin}";
     }
 
     public override void PlayAnim(string name, bool loop = false, float startTime = 0) => _skinHolder.PlayAnim(name, loop, startTime);

@@ -184,6 +184,7 @@ public sealed partial class MapManager : Component
         {
             made.Name = "Animals";
             _animalAreas = made.GetAllInChildren<MapAnimalArea>(true);
+            LoadDataOfGameObject(made);
         }
         UpdateViews();
         ViewEntrance();

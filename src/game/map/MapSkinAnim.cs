@@ -28,7 +28,12 @@ public sealed class MapSkinAnim : Component
         if (name == "shake") Play(Shake);
         else if (name == "change") Play(Change);
         else if (name != "")
-            foreach (var skeleton in Object.GetAllInChildren<Skeleton>()) skeleton.Object.ShowSpineAnim(name, loop, startTime);
+        {
+            var moving = Object.GetAllInChildren<Skeleton>();
+            foreach (var skeleton in moving) skeleton.Object.ShowSpineAnim(name, loop, startTime);
+            // How it was before has no motions of its own.
+            if (moving.Count == 0) Play(Shake);
+        }
     }
 
     void Play((float Time, Vector2 Move, Vector2 Scale)[] steps) => _running = Object.RunAction(new WqSequence(steps.Select(Part).ToArray()));

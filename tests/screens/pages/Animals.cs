@@ -7,7 +7,7 @@ static class Animals
 {
     static MapCamera Eye => VuzEnvController.current!.mapCamera;
 
-    static void Enter(Page page, bool finished)
+    internal static void Enter(Page page, bool finished)
     {
         Home.Enter(page, 0);
         if (finished)
@@ -20,7 +20,7 @@ static class Animals
     }
 
     /// <summary>Looks at a place of the floor from so near.</summary>
-    static void Look(float x, float y, float size)
+    internal static void Look(float x, float y, float size)
     {
         Eye.Operable = false;
         Eye.SetOrthographicSize(size);
@@ -46,6 +46,9 @@ static class Animals
         page.Film("flees", 16, 2);
         Look(6.9f, 13, 1.6f);
         page.Film("flowers", 16, 4);
+        Look(16.5f, 12, 2);
+        page.Pass(4);
+        page.Film("hedgehog", 16, 16);
     }
 
     /// <summary>Later there are bees at the hives, and the hedgehog comes wherever one looks.</summary>
