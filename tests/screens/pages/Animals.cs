@@ -56,8 +56,8 @@ static class Animals
     static void AnimalsInGarden(Page page)
     {
         Enter(page, finished: true);
-        Look(24.5f, 15, 3.5f);
-        page.Film("hives", 12, 12);
+        Look(25, 16.5f, 2.2f);
+        page.Film("hives", 8, 12, columns: 2);
         Look(10, 26, 2.5f);
         page.Pass(30);
         page.Film("hedgehog", 16, 24);

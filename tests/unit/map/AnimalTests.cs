@@ -72,6 +72,23 @@ public sealed class AnimalTests : LaunchTest
         Assert.Equal(bird.CurrOrder, bird.spine.Order);
     }
 
+    /// <summary>Behind a box nobody is seen; afterwards all go on where they were.</summary>
+    [Fact]
+    public void They_rest_while_the_map_does()
+    {
+        Enter();
+        var birds = All<MapBird>();
+        MapManager.Current!.SetPause(true);
+        Runner.Advance(0.5);
+        Assert.All(All<MapAnimal>(), static animal => Assert.False(animal.Object.Active));
+        var places = birds.ConvertAll(static bird => bird.way.Position);
+        Runner.Advance(5);
+        Assert.Equal(places, birds.ConvertAll(static bird => bird.way.Position));
+        MapManager.Current.SetPause(false);
+        Runner.Advance(0.5);
+        Assert.All(birds, static bird => Assert.Equal((true, 1f), (bird.Object.Active, bird.spine.Color.A)));
+    }
+
     /// <summary>It comes out where the player looks, and when it is touched it runs home without a rest.</summary>
     [Fact]
     public void The_hedgehog_comes_where_one_looks_and_runs_home()

@@ -34,6 +34,7 @@ public sealed class MapAnimalArea : Component
     List<MapBeeFlyPoint> _mapBeeFlyPoints = [];
     List<MapTerrestrialAnimal> _mapTerrestrialAnimals = [];
     bool _pause;
+    float _seen = 1;
 
     public IReadOnlyList<MapBird> MapBirds => _mapBirds;
 
@@ -151,6 +152,7 @@ public sealed class MapAnimalArea : Component
 
     protected override void OnLateUpdate()
     {
+        Fade();
         if (_pause || GameManager.Instance is not { IsActiveMapScene: true }) return;
         // A bird that has left the map takes itself off the list.
         for (var i = _mapBirds.Count - 1; i >= 0; i--) _mapBirds[i].Step();
@@ -159,15 +161,22 @@ public sealed class MapAnimalArea : Component
         foreach (var animal in _mapTerrestrialAnimals) animal.Step();
     }
 
-    /// <summary>False when that is no change.</summary>
+    /// <summary>While the map rests nobody is seen. False when that is no change.</summary>
     public bool PauseOrResume(bool pause)
     {
         if (_pause == pause) return false;
         _pause = pause;
-        foreach (var bird in _mapBirds) bird.Object.SetActive(!pause);
-        foreach (var butterfly in _mapButterflys) butterfly.Object.SetActive(!pause);
-        foreach (var bee in _mapBees) bee.Object.SetActive(!pause);
-        foreach (var animal in _mapTerrestrialAnimals) animal.PauseOrResume(pause);
         return true;
+    }
+
+    void Fade()
+    {
+        const float time = 0.2f;
+        if (_seen == (_pause ? 0 : 1)) return;
+        _seen = Math.Clamp(_seen + (_pause ? -Clock.Delta : Clock.Delta) / time, 0, 1);
+        foreach (var bird in _mapBirds) bird.Show(_seen);
+        foreach (var butterfly in _mapButterflys) butterfly.Show(_seen);
+        foreach (var bee in _mapBees) bee.Show(_seen);
+        foreach (var animal in _mapTerrestrialAnimals) animal.Show(_seen);
     }
 }

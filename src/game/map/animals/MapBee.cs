@@ -1,7 +1,7 @@
 namespace Brisklume;
 
 /// <summary>Hovers over a flower, flies to the next, and rests at the hive.</summary>
-public sealed class MapBee : MapSortingOrderItem, IContact
+public sealed class MapBee : MapAnimal, IContact
 {
     public enum BeeState { Idle, Fly, FlyIdle }
 
@@ -14,17 +14,10 @@ public sealed class MapBee : MapSortingOrderItem, IContact
     /// <summary>Degrees by which its drawing, whose head is up, leans to one side.</summary>
     const float Lean = 75;
 
-    public Skeleton spine = null!;
-    public Sprite shadow = null!;
-
     MapBeeFlyPoint _currPoint = null!;
     MapAnimalArea _mapAnimalArea = null!;
     Vector3 _from, _groudPosition;
     float _flyTime, _flyRemainTime;
-
-    protected override Vector3 CheckPositon => Object.Position;
-
-    public override void SetOrder(int order) => (spine.Order, shadow.Order) = (order, order);
 
     public void Init(MapAnimalArea area)
     {

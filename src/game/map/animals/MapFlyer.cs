@@ -6,7 +6,7 @@ namespace Brisklume;
 /// An animal that flies from one place to another. While it is in the air its object is already there, and only the picture is still on its way,
 /// with a shadow below it on the ground. So nobody touches it in the air.
 /// </summary>
-public abstract class MapFlyer : MapSortingOrderItem, IContact
+public abstract class MapFlyer : MapAnimal, IContact
 {
     /// <summary>In units of the picture, and the seconds in which it gets that high.</summary>
     public float flyHeight = 1.4f, riseTime = 0.8f;
@@ -17,13 +17,10 @@ public abstract class MapFlyer : MapSortingOrderItem, IContact
 
     /// <summary>Flies in the plane of the picture. Picture and shadow are on it.</summary>
     public SceneObject way = null!;
-    public Skeleton spine = null!;
-    public Sprite shadow = null!;
 
     CurveTemplate? _currCurveTemplate;
     Collider _touched = null!;
     Vector2 _flyPosition;
-    float _shade;
 
     protected MapAnimalArea _mapAnimalArea = null!;
 
@@ -31,12 +28,9 @@ public abstract class MapFlyer : MapSortingOrderItem, IContact
     protected bool _isAction;
     protected bool _isInAir;
 
-    protected override Vector3 CheckPositon => Object.Position;
-
     protected void Begin(MapAnimalArea area)
     {
         _mapAnimalArea = area;
-        _shade = shadow.Color.A;
         _touched = Get<Collider>()!;
         // It also goes on where nobody looks, or none of those that fly away would ever come back.
         spine.CloseAutoCheck();
@@ -65,8 +59,6 @@ public abstract class MapFlyer : MapSortingOrderItem, IContact
     {
         if (Flees(other.Object.Tag)) OnPointerDown();
     }
-
-    public override void SetOrder(int order) => (spine.Order, shadow.Order) = (order, order);
 
     /// <summary>Plays round after round, unless it does so already.</summary>
     protected bool PlayAnim(string name)

@@ -24,7 +24,7 @@ public sealed class MapTerrestrialPath
 }
 
 /// <summary>Comes out of its hiding place where the player looks, walks about, and goes back. When it is touched, it runs.</summary>
-public sealed class MapTerrestrialAnimal : MapSortingOrderItem
+public sealed class MapTerrestrialAnimal : MapAnimal
 {
     const int FirstIdleRate = 70;
 
@@ -36,9 +36,6 @@ public sealed class MapTerrestrialAnimal : MapSortingOrderItem
     public string[] skins = [], idelAnims = [];
     public string upMoveAnim = "", downMoveAnin = "";
 
-    public Skeleton spine = null!;
-    public Sprite shadow = null!;
-
     MapTerrestrialPath _currPath = null!;
     Vector3 _from, _to;
     float _time, _length, _hideTimeLeft;
@@ -47,11 +44,7 @@ public sealed class MapTerrestrialAnimal : MapSortingOrderItem
 
     static MapCamera? Eye => MapManager.Current.Alive()?.mapCamera;
 
-    public bool IsHide => _hideTimeLeft > 0;
-
-    protected override Vector3 CheckPositon => Object.Position;
-
-    public override void SetOrder(int order) => (spine.Order, shadow.Order) = (order, order);
+    public override bool IsHide => _hideTimeLeft > 0;
 
     protected override void OnStart()
     {
@@ -68,8 +61,6 @@ public sealed class MapTerrestrialAnimal : MapSortingOrderItem
         _moves = false;
         Object.SetActive(false);
     }
-
-    public void PauseOrResume(bool pause) => Object.SetActive(!pause && !IsHide);
 
     /// <summary>Each frame, called by its area.</summary>
     public void Step()
