@@ -49,20 +49,17 @@ public sealed partial class CellModel
     public bool swapable => available && HasSwappableLayers;
     public bool isSwappable => isAvailable && HasSwappableLayers;
 
-    bool HasSwappableLayers => obstacle is null or { isSwappable: true } && element is { isSwappable: true } && !IsBehindCurtain;
+    bool HasSwappableLayers => obstacle is null or { isSwappable: true } && element is { isSwappable: true } && !IsKeptByCurtain;
 
-    bool IsBehindCurtain => curtain is { isOpen: false };
+    /// <summary>A closed curtain keeps its pieces, but for a shuffle that finds no way without them.</summary>
+    bool IsKeptByCurtain => curtain is { isOpen: false } && !(Engine.IsInstantiated && Engine.Instance.round.shuffleType == ShuffleType.ContainCellsUnderCurtains);
 
     public bool moveable => available && obstacle is null or { isMovable: true } && element is { isMovable: true, isMoving: false };
     public bool isBlockMove => obstacle is { isMovable: false } || element is { isMovable: false };
 
     /// <summary>Stops the belt that it lies on. A large piece would be torn apart.</summary>
     public bool isBlockConveyor => element is { isBlockConveyor: true } or { isRanged: true } || obstacle is { isBlockConveyor: true } || addition is { isBlockConveyor: true };
-
-    /// <summary>Pieces behind a closed curtain are dealt anew only when there is no way without them.</summary>
-    public bool CanShuffle => !HasObstacle && element is { isJelly: true } && (!IsBehindCurtain || IsDealingAll);
-
-    static bool IsDealingAll => Engine.IsInstantiated && Engine.Instance.round.shuffleType == ShuffleType.ContainCellsUnderCurtains;
+    public bool CanShuffle => !HasObstacle && element is { isJelly: true } && !IsKeptByCurtain;
 
     /// <summary>Pieces don't slide from here to the side.</summary>
     public bool Reverse => obstacle is { isReverse: true };

@@ -112,7 +112,7 @@ public sealed class ColorGraph
     /// <param name="mayTake">Whether the nodes that don't have the colour yet may all get it.</param>
     public bool TryMakeMove(GridRange area, IReadOnlyList<ElementColor> colors, Func<List<Node>, ElementColor, bool> mayTake)
     {
-        var bases = Nodes.FindAll(n => area.Contains(n.Cell.pos) && n.Cell.swapable);
+        var bases = Nodes.FindAll(n => area.Contains(n.Cell.pos) && CanSwap(n.Cell));
         bases.RandomShuffle();
         var firstColor = Rng.Range(0, colors.Count);
         foreach (var node in bases)
@@ -120,6 +120,9 @@ public sealed class ColorGraph
                 if (colors[(firstColor + i) % colors.Count] is var color && color != node.Color && TryMakeMove(area, node, color, mayTake)) return true;
         return false;
     }
+
+    /// <summary>Pieces behind a closed curtain may be dealt anew, but the player can't move them.</summary>
+    static bool CanSwap(CellModel cell) => cell is { swapable: true, curtain: null or { isOpen: true } };
 
     static readonly (int row, int col)[] Sides = [(1, 0), (0, 1), (-1, 0), (0, -1)];
 
@@ -129,7 +132,7 @@ public sealed class ColorGraph
         for (var i = 0; i < Sides.Length; i++)
         {
             var (row, col) = Sides[(first + i) % Sides.Length];
-            if (At(row, col) is not { Cell: { swapable: true, isElimByMatch: true } } partner || Grid.IsBorderBlock(node.Cell, partner.Cell)) continue;
+            if (At(row, col) is not { Cell.isElimByMatch: true } partner || !CanSwap(partner.Cell) || Grid.IsBorderBlock(node.Cell, partner.Cell)) continue;
             foreach (var (dRow, dCol) in Sides)
                 if ((dRow, dCol) != (row, col) && TryLine(partner, At(dRow, dCol), At(2 * dRow, 2 * dCol))) return true;
             if (TryLine(partner, At(col, row), At(-col, -row))) return true;

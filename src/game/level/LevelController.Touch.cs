@@ -60,15 +60,22 @@ public sealed partial class LevelController
     void OnTouchEnded(Vector2 point)
     {
         PutBackEnlarged();
-        if (_swapPassiveCell == null && CellAt(point) is { element: { } element } cell)
+        if (_swapPassiveCell == null && CellAt(point) is { } cell) ShowTapped(cell);
+        if (!IsOperatable() || _swapActiveCell == null) return;
+        if (_swapPassiveCell != null) DoSwap();
+        else currGridView?.ShowSelect(_swapActiveCell);
+    }
+
+    /// <summary>Each thing answers in its own way. Nobody can touch what lies behind a closed curtain.</summary>
+    void ShowTapped(CellModel cell)
+    {
+        if (cell.curtain is { isOpen: false }) currGridView?.ShakeCurtain(cell);
+        else if (cell.element is { } element)
         {
             currGridView?.GetElement(element)?.OnClick();
             if (cell.obstacle != null) currGridView?.GetObstacle(cell.obstacle)?.OnClick();
             SoundManager.PlayTapOnElementSound(element.type);
         }
-        if (!IsOperatable() || _swapActiveCell == null) return;
-        if (_swapPassiveCell != null) DoSwap();
-        else currGridView?.ShowSelect(_swapActiveCell);
     }
 
     public void HideSelectAnim() => currGridView?.HideSelect();

@@ -138,7 +138,7 @@ public class BeltTests : StageTest
         Step();
         Assert.Equal(shown, Views());
         foreach (var (item, itemView) in view.items)
-            Assert.Equal((item.col, item.row), (itemView.Object.LocalPosition.X, itemView.Object.LocalPosition.Y));
+            Assert.Equal((item.col, item.row, item is AdditionModel), (itemView.Object.LocalPosition.X, itemView.Object.LocalPosition.Y, itemView.isGridMasked));
         foreach (var cell in board.Grid.cells.SelectMany(row => row))
             if (cell!.hasJam) Assert.Equal(new(cell.col, cell.row, 0), view.GetJamView(cell)!.Object.LocalPosition);
         foreach (var source in content) Assets.Unmount(source);
