@@ -3,13 +3,14 @@ using WqKit;
 
 namespace Brisklume;
 
-/// <summary>No moves are left: for a few coins the player gets more, and sees what is still missing.</summary>
+/// <summary>No moves are left, or a clock has rung: for a few coins the player gets more, and sees what is still missing.</summary>
 public sealed class AddFiveStep : SlidingPanel
 {
     const int Countdown = 10;
 
     /// <summary>What the level asks for; as many as a level can have.</summary>
     public Require[] Requires = [];
+    public UITextLanguage title = null!;
     public Text moneyCostLabel = null!, LabelCountdown = null!;
 
     /// <summary>The moves, and a pattern for each booster that comes with them.</summary>
@@ -35,6 +36,8 @@ public sealed class AddFiveStep : SlidingPanel
 
     protected override void OnShowEffectStart()
     {
+        if (LevelController.current?.LevelFailState == LevelFailReason.ClockTimeUp) title.langKey = "offer.clock";
+        title.Refresh();
         UpdateRequires();
         UpdateOffer();
         if (IsFromFailure) SoundManager.StopBGMusic();

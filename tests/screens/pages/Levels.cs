@@ -214,10 +214,11 @@ static class Levels
     static void RewardUpright(Page page) => Win(page);
 
     /// <summary>The moves have run out.</summary>
-    static void Lose(Page page)
+    static void Lose(Page page, LevelFailReason reason = LevelFailReason.None)
     {
         Open(page, 13);
         page.Pass(6);
+        LevelController.current!.LevelFailState = reason;
         LevelController.current!.levelLog.failedCount = 3;
         PopupPanelManager.Current!.ShowAdd5Box(true);
         page.Pass(2);
@@ -225,6 +226,10 @@ static class Levels
 
     [Page(Width = 1920, Height = 1080)]
     static void OfferWide(Page page) => Lose(page);
+
+    /// <summary>There were moves left.</summary>
+    [Page(Width = 1080, Height = 1080)]
+    static void OfferAfterAlarm(Page page) => Lose(page, LevelFailReason.ClockTimeUp);
 
     [Page(Width = 1080, Height = 1920)]
     static void OfferUpright(Page page) => Lose(page);
