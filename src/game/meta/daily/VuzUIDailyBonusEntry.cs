@@ -11,7 +11,17 @@ public sealed class VuzUIDailyBonusEntry : MapButtonEntry
     {
         base.OnCreate();
         Instance = this;
+        EventManager.RegisterEvent(TimeManager.LocalCrossDayEvent, OnDayTurned);
     }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        EventManager.UnregisterEvent(TimeManager.LocalCrossDayEvent, OnDayTurned);
+    }
+
+    /// <summary>Whoever leaves the game open over night gets a chest, too.</summary>
+    static void OnDayTurned() => OrderActionManager.RegisterAction(new OrderActionDailyBonus());
 
     protected override void OnClick()
     {

@@ -1,0 +1,52 @@
+using Brisklume;
+using StartupTests;
+using TaskStatus = Brisklume.TaskStatus;
+
+namespace MapTests;
+
+/// <summary>Base of tests in which somebody plays on the map who clicks on all there is to do, as soon as it shows.</summary>
+public abstract class HurriedPlayer : LaunchTest
+{
+    protected static UserModel User => Game.User!;
+
+    /// <summary>Starts the program anew, with what the last one has saved.</summary>
+    protected static void Restart(Func<DateTimeOffset>? clock = null)
+    {
+        Runner.Reset();
+        Assets.MountContent();
+        Clock.Wall = clock ?? Clock.Wall;
+        Enter();
+    }
+
+    protected static void Enter()
+    {
+        Launch();
+        (CommonConfig.dailyBonuesEnableLevel, CommonConfig.dailyBonusTimeFirstDayMinutes) = (1, -1);
+        Click("PlayButton");
+        Until(() => Game.isMapScene && Scenes.Find("LauncherScene") == null);
+    }
+
+    static bool CanDo(string task) => (User.GetTaskInfo(task), TaskConfig.Current.GetItem(task)!) is var (info, item) &&
+                                      (info.Status == TaskStatus.Active ? User.StarInfo.Star >= item.starCost : info.Status == TaskStatus.Build && (item.buildFree || info.GetTimeLeft() <= 0));
+
+    protected static void Play(int steps, Func<bool> until)
+    {
+        for (var i = 0; i < steps && !until(); i++)
+        {
+            Step();
+            if (i % 20 == 0) ClickOnAll();
+            if (i % 1000 == 999) PressBack();
+        }
+    }
+
+    static void ClickOnAll()
+    {
+        Closeup.Current.Alive()?.OnClick();
+        foreach (var name in new[] { "OpenGiftView/Stage", "DailyBonusBox/Panel/Claim", "Daily/Strip/Buttons/Daily/Content/Button" })
+            if (IsOffered(name)) Click(name);
+        var isGiftDue = User.StarInfo.ReduceCount >= GiftListConfig.Current.GetItem(User.StarInfo.GiftIndex)!.star;
+        if (VuzEnvController.current!.Status == VuzEnvStatus.Normal && !UIBoxOverlay.HasBox && (isGiftDue || User.GetTasks(TaskStatus.Active, TaskStatus.Build).Exists(CanDo))) Click("Tasks");
+        foreach (var card in Scenes.FindObject("Cards")?.GetAllInChildren<MapUITaskItem>() ?? [])
+            if (card.Object.Active && CanDo(card.taskKey)) Click(new[] { card.activeButton, card.activeFreeButton, card.buildingButton, card.buildfinishButton }.First(static button => button.Active));
+    }
+}
