@@ -5,6 +5,9 @@ public sealed class MailBoxUI : PopupPanel
 {
     public enum TabType { All, Gift, GiftRequest, FriendRequest, Other }
 
+    /// <summary>What is left free around the list: at its sides, for the tabs above it, and for a button below.</summary>
+    const float Side = 46, ForTabs = 156, ForButton = 160;
+
     public EndlessGrid grid = null!;
     public Button AcceptAllButton = null!;
     public SceneObject nobody = null!;
@@ -70,6 +73,7 @@ public sealed class MailBoxUI : PopupPanel
         nobody.SetActive(_mails.Count == 0);
         // It takes only what neighbours send.
         AcceptAllButton.Object.SetActive(Mails.MailDatas.Any(static mail => !mail.HaveContent));
+        grid.scroll.Object.Rect!.Fill(Side, AcceptAllButton.Object.ActiveSelf ? ForButton : Side, Side, ForTabs);
         AcceptAllButton.Interactable = Mails.GetAcceptAll(CurrentTab).Count > 0;
         UpdateTabTips();
     }

@@ -61,6 +61,9 @@ public sealed class MailLetterPaper : PopupPanel
         title.Content = mail.title;
         var parts = mail.content.Split('|');
         (salutationText.Content, contentText.Content, signatureText.Content) = parts.Length == 3 ? (parts[0], parts[1], parts[2]) : ("", string.Join('\n', parts), "");
+        var (begin, end) = Text.HasRightToLeft(contentText.Content) ? (TextAlign.Right, TextAlign.Left) : (TextAlign.Left, TextAlign.Right);
+        title.Align = salutationText.Align = contentText.Align = begin;
+        signatureText.Align = end;
         localStamp.SetActive(mail.IsLocalMail);
         serverStamp.SetActive(!mail.IsLocalMail);
         address.Content = LangConfig.Current.GetLangByKey("Postcard_Address");
