@@ -21,10 +21,11 @@ public sealed class CutsceneStep
 
     public float seconds;
     public bool along;
+
+    public string Who => place != "" ? place : walk != "" ? walk : act;
 }
 
 /// <summary>A scene of the story, step by step. Whenever it is skipped, all is as if it had been played to its end.</summary>
-[Unbuilt("people")]
 public sealed class Cutscene : Component
 {
     const float ChangeDelay = 0.15f;
@@ -47,6 +48,9 @@ public sealed class Cutscene : Component
 
     /// <summary>Told with the scene itself.</summary>
     public event Action<Cutscene>? Finished;
+
+    /// <summary>Who takes part.</summary>
+    public IReadOnlyList<string> Actors => field ??= [.. steps.Select(static step => step.Who).Where(static who => who != "").Distinct()];
 
     static MapManager? Map => MapManager.Current.Alive();
     static Closeup? Talk => Closeup.Current.Alive();
@@ -78,10 +82,30 @@ public sealed class Cutscene : Component
         if (step.change != "") After(ChangeDelay, () => Change(step.change, seen: true));
         if (step.light != "" && Map != null) MapLight.Change(Map, step.light, step.seconds);
         if (step.say != "") Say(step);
-        if (step.talk == "") return;
-        Talk?.ShowById(step.talk);
-        _talks = true;
+        if (step.talk != "")
+        {
+            Talk?.ShowById(step.talk);
+            _talks = true;
+        }
+        if (Actor(step) is not { } who) return;
+        if (step.act != "")
+        {
+            who.ArriveNow();
+            who.PlayAnim(step.@as, step.seconds);
+        }
+        else if (Spot(step) is { } spot && step.walk != "") who.ArriveAt(spot, step.seconds);
+        else if (Spot(step) is { } place) who.PutAt(place);
     }
+
+    /// <summary>Whoever isn't here yet comes for the scene.</summary>
+    MapCharactorObject? Actor(CutsceneStep step)
+    {
+        if (step.Who == "" || Map?.LoadCharactorModel(step.Who) is not { } who) return null;
+        who.SetCurrCutscene(this);
+        return who;
+    }
+
+    static MapSpot? Spot(CutsceneStep step) => Map?.MapObjects.GetValueOrDefault(step.walk != "" ? step.to : step.at)?.Get<MapSpot>();
 
     void Say(CutsceneStep step)
     {
@@ -102,8 +126,15 @@ public sealed class Cutscene : Component
     /// <summary>All that is left happens at once.</summary>
     public void Skip()
     {
-        foreach (var step in steps.Skip(Math.Max(_next - 1, 0)))
+        foreach (var step in steps)
+        {
             if (step.change != "") Change(step.change, seen: false);
+            if ((step.place != "" || step.walk != "") && Spot(step) is { } spot && Actor(step) is { } who)
+            {
+                who.ResetAnim();
+                who.PutAt(spot);
+            }
+        }
         _bubble.Alive()?.Stop();
         End();
     }

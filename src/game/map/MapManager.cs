@@ -4,7 +4,6 @@ using WqKit;
 namespace Brisklume;
 
 /// <summary>The loaded map with all that is on it. It knows whose house is shown, lets things move, and answers clicks.</summary>
-[Unbuilt("characters and their places")]
 public sealed partial class MapManager : Component
 {
     public const string MAP_OBJECT_ON_CLICK = "MAP_OBJECT_ON_CLICK";
@@ -89,11 +88,15 @@ public sealed partial class MapManager : Component
         }
         Current = this;
         EventManager.RegisterEvent<string>(TaskInfo.FinishTaskEvent, OnTaskFinished);
+        EventManager.RegisterEvent<Cutscene, CutsceneStartType>(CutsceneManager.CutsceneStartEvent, OnCutsceneStarted);
+        EventManager.RegisterEvent<Cutscene, CutsceneStartType>(CutsceneManager.CutsceneFinishEvent, OnCutsceneFinished);
     }
 
     protected override void OnDestroy()
     {
         EventManager.UnregisterEvent<string>(TaskInfo.FinishTaskEvent, OnTaskFinished);
+        EventManager.UnregisterEvent<Cutscene, CutsceneStartType>(CutsceneManager.CutsceneStartEvent, OnCutsceneStarted);
+        EventManager.UnregisterEvent<Cutscene, CutsceneStartType>(CutsceneManager.CutsceneFinishEvent, OnCutsceneFinished);
         if (ReferenceEquals(Current, this)) Current = null;
     }
 
@@ -146,7 +149,12 @@ public sealed partial class MapManager : Component
     {
         foreach (var thing in below.GetAllInChildren<MapObject>(true))
             if (!_objects.TryAdd(thing.id, thing)) WqDebug.LogError($"[MapManager]LoadDataOfGameObject: more than one MapObject = {thing.id}");
-            else if (thing is MapEnviromentObject furniture) AddSigns(furniture);
+            else
+            {
+                AddPoints(thing);
+                if (thing is MapEnviromentObject furniture) AddSigns(furniture);
+            }
+        LoadUnlockCharactors();
     }
 
     /// <summary>One tells that its looks can be chosen, another one how long it takes to build.</summary>
@@ -187,6 +195,7 @@ public sealed partial class MapManager : Component
             LoadDataOfGameObject(made);
         }
         UpdateViews();
+        InitCharactorPositions();
         ViewEntrance();
         _init = true;
     }
@@ -198,6 +207,7 @@ public sealed partial class MapManager : Component
         foreach (var area in _areas.Values) area.LoadResource(true);
         foreach (var thing in _objects.Values) thing.RecoverSkin();
         foreach (var area in _animalAreas) area.UpdateActive();
+        LoadUnlockCharactors();
     }
 
     // ---- life
@@ -212,15 +222,27 @@ public sealed partial class MapManager : Component
         if (!_init) return;
         if (_pauseAskedAt >= 0 && _pauseAskedAt < Clock.Frame && CutsceneManager.Current?.Has(CutsceneStartType.Block) != true)
         {
-            _pauseAskedAt = -1;
-            foreach (var thing in _objects.Values) thing.PauseOrResume(_pause);
-            foreach (var area in _animalAreas) area.PauseOrResume(_pause);
+            UpdateObjectsPauseOrResume(_pause);
         }
         foreach (var thing in _objects.Values)
             if (thing.Object.ActiveSelf) thing.Step();
-        if (NextCutsceneId == "" || _pause || CutsceneManager.Current?.Has(CutsceneStartType.Block) == true) return;
-        if (FeedbackConfig.Current.CanPlayFeedback()) CutsceneManager.Current?.Play(NextCutsceneId, CutsceneStartType.MapNext, trackable: false);
-        NextCutsceneId = "";
+        if (_pause || CutsceneManager.Current?.Has(CutsceneStartType.Block) == true) return;
+        if (NextCutsceneId != "")
+        {
+            if (FeedbackConfig.Current.CanPlayFeedback()) CutsceneManager.Current?.Play(NextCutsceneId, CutsceneStartType.MapNext, trackable: false);
+            NextCutsceneId = "";
+        }
+        StepCharactors();
+    }
+
+    void UpdateObjectsPauseOrResume(bool pause)
+    {
+        _pauseAskedAt = -1;
+        foreach (var thing in _objects.Values)
+            if (_pasusExceptKeys.Contains(thing.id)) thing.PauseOrResume(false);
+            else if (thing is MapCharactorObject who) who.PauseOrResume(pause, changeActive: _pasusExceptKeys.Count > 0 || VuzEnvController.current is { Status: VuzEnvStatus.Cutscene or VuzEnvStatus.Editer });
+            else thing.PauseOrResume(pause);
+        foreach (var area in _animalAreas) area.PauseOrResume(pause);
     }
 
     /// <summary>Whoever works on something is there already when the player comes back.</summary>

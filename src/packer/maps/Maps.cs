@@ -33,7 +33,7 @@ sealed class Maps : Kind
         public int OfLayer(int layer) => MapSpace.Layer(number, layer);
     }
 
-    sealed record Thing(Node.Member Source, Place Place, int Layer, Block Block);
+    sealed record Thing(Node.Member Source, Place Place, int Layer, Block Block, Vector3 Origin);
 
     sealed class Map
     {
@@ -57,7 +57,7 @@ sealed class Maps : Kind
                 // Who has walls is drawn as a whole; whatever is under the open sky mixes with what stands around.
                 var things = area.Value["things"]!.Members;
                 var block = things.Any(t => LayerOf(t.Value) == "wall") ? AddRoom(area.Value) : _outside;
-                _areas.Add((area.Name, area.Key, [.. things.Select(t => ReadThing(t, block))]));
+                _areas.Add((area.Name, area.Key, [.. things.Select(t => ReadThing(t, block, area.Value["origin"]!.Vector3()))]));
             }
             var sizes = _around?["sizes"];
             foreach (var item in _around?["standing"]?.Items ?? [])
@@ -77,14 +77,17 @@ sealed class Maps : Kind
             return block;
         }
 
-        static Thing ReadThing(Node.Member thing, Block block)
+        static Thing ReadThing(Node.Member thing, Block block, Vector3 origin)
         {
             var (name, key, node) = thing;
             var layer = Array.IndexOf(Layers, LayerOf(node));
             if (layer < 0) throw node["layer"]!.Error($"There are only the layers {string.Join(", ", Layers.Where(l => l != ""))}.");
-            var place = new Place(name, node["footprint"]?.Items.Select(static corner => corner.Vector2()).ToArray(), node["at"]?.Vector3() ?? throw key.Error("'at' must tell where it stands."), node["size"]?.Vector3() ?? throw key.Error("'size' must tell how much room it takes."));
+            var place = new Place(name, node["footprint"]?.Items.Select(static corner => corner.Vector2()).ToArray(), node["at"]?.Vector3() ?? throw key.Error("'at' must tell where it stands."), node["size"]?.Vector3() ?? throw key.Error("'size' must tell how much room it takes."))
+            {
+                IsCrossed = node["solid"]?.Bool() == false,
+            };
             if (Layers[layer] == "") block.Add(place);
-            return new(thing, place, layer, block);
+            return new(thing, place, layer, block, origin);
         }
 
         public void Write()
@@ -117,12 +120,36 @@ sealed class Maps : Kind
             var (_, key, node) = thing.Source;
             var components = Components(node).ToList();
             foreach (var member in node.Members)
-                if (!char.IsUpper(member.Name[0]) && member.Name is not ("at" or "size" or "footprint" or "skins" or "layer" or "faces" or "what")) throw member.Key.Error($"'{member.Name}' is unknown here.");
+                if (!char.IsUpper(member.Name[0]) && member.Name is not ("at" or "size" or "footprint" or "skins" or "layer" or "faces" or "stand" or "seat" or "solid" or "what")) throw member.Key.Error($"'{member.Name}' is unknown here.");
             if (!components.Exists(static c => ComponentTypes.FindBase(c.Item1, c.Item2).IsAssignableTo(typeof(MapObject)))) components.Add((nameof(MapEnviromentObject), Made(key, [])));
             return Made(key, [
                 ("at", Numbers(key, MapSpace.ToWorld(thing.Place.At))), .. components,
+                (nameof(MapSpot), Spot(thing)),
                 ("children", Made(key, [("Skins", Children(key, [("-1", Made(key, Look(thing, -1)))]))])),
             ]);
+        }
+
+        /// <summary>Where people go who are about the thing: to its front, and in the middle of a floor. "stand" names another place.</summary>
+        static Node Spot(Thing thing)
+        {
+            const float step = 0.5f;
+            var (key, node, place) = (thing.Source.Key, thing.Source.Value, thing.Place);
+            var size = node["size"]!.Vector3();
+            var side = node.Get("faces", static n => n.String(), "")[..Math.Min(2, node.Get("faces", static n => n.String(), "").Length)] switch { "+x" => Vector3.UnitX, "-x" => -Vector3.UnitX, "+y" => Vector3.UnitY, _ => default };
+            // What is low is best seen to from behind: then the player sees who does it.
+            var front = side != default ? side : size.Z > 0.9f ? Vector3.UnitY : -Vector3.UnitX;
+            var isFloor = Layers[thing.Layer] is "floor" or "rug" or "wall";
+            var middle = isFloor && place.At == thing.Origin ? place.At + size with { Z = 0 } / 2 : place.At;
+            var stand = node["stand"] is { } own ? new Vector3(own.Vector2(), place.At.Z) : isFloor ? middle : middle + front * (MathF.Abs(Vector3.Dot(size, front)) / 2 + step);
+            var look = isFloor ? Vector3.UnitY : middle - stand;
+            List<(string, Node)> spot = [("stand", Numbers(key, MapSpace.ToWorld(stand))), ("look", Numbers(key, MapSpace.ToWorld(look with { Z = 0 })))];
+            spot.Add(("order", Node.Made(key, $"{thing.Block.OfWalker(stand)}")));
+            if (node["seat"] is not { } seat) return Made(key, spot);
+            spot.Add(("isSeat", Node.Made(key, "true")));
+            spot.Add(("seat", Numbers(key, MapSpace.ToWorld(place.At + seat.Vector3()))));
+            spot.Add(("faces", Numbers(key, MapSpace.ToWorld(front))));
+            spot.Add(("seatOrder", Node.Made(key, $"{thing.Block.Of(place) + 1}")));
+            return Made(key, spot);
         }
 
         List<(string, Node)> Look(Thing thing, int look) => Sprite(thing.Source.Key, $"{thing.Place.Name}_{look}", Layers[thing.Layer] == "" ? thing.Block.Of(thing.Place) : thing.Block.OfLayer(thing.Layer));
@@ -137,8 +164,10 @@ sealed class Maps : Kind
         {
             if (_list["walk"] is not { } walk) return [];
             var outline = walk["outline"]!;
-            var obstacles = _rooms.Select(static r => r.Block).Append(_outside).SelectMany(static b => b.Standing).Where(static p => p.IsSolid)
-                .Select(place => List(walk, place.InTheWay.Select(corner => OnGround(walk, corner))));
+            var flat = _areas.SelectMany(static a => a.Things).Where(static t => t.Source.Value.Get("solid", static n => n.Bool(), false)).Select(static t => t.Place);
+            var obstacles = _rooms.Select(static r => r.Block).Append(_outside).SelectMany(static b => b.Standing).Where(static p => p.IsSolid).Concat(flat).Select(static place => place.InTheWay)
+                .Concat((walk["closed"]?.Items ?? []).Select(static closed => closed.Items.Select(static corner => corner.Vector2())))
+                .Select(corners => List(walk, corners.Select(corner => OnGround(walk, corner))));
             var ground = Made(walk, [
                 ("outline", List(outline, outline.Items.Select(corner => OnGround(corner, corner.Vector2())))),
                 ("obstacles", List(walk, obstacles)),

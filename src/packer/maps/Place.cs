@@ -9,8 +9,11 @@ sealed class Place(string name, Vector2[]? footprint, Vector3 at, Vector3 size)
     public Vector3 Min { get; } = new(at.X - size.X / 2, at.Y - size.Y / 2, at.Z);
     public Vector3 Max { get; } = new(at.X + size.X / 2, at.Y + size.Y / 2, at.Z + size.Z);
 
+    /// <summary>People walk over it, as over a bridge.</summary>
+    public bool IsCrossed { get; init; }
+
     /// <summary>In the way of whoever walks there.</summary>
-    public bool IsSolid => size is { X: > 0, Y: > 0, Z: > 0.25f };
+    public bool IsSolid => !IsCrossed && size is { X: > 0, Y: > 0, Z: > 0.25f };
 
     /// <summary>Where nobody can walk because of it.</summary>
     public IEnumerable<Vector2> InTheWay
@@ -32,6 +35,7 @@ sealed class Place(string name, Vector2[]? footprint, Vector3 at, Vector3 size)
         const float slack = 0.05f, overhang = 0.4f;
         if (Min.X - Max.Y > other.Max.X - other.Min.Y + overhang || other.Min.X - other.Max.Y > Max.X - Min.Y + overhang) return null;
         var (x, y) = (Compare(Min.X, Max.X, other.Min.X, other.Max.X), Compare(Min.Y, Max.Y, other.Min.Y, other.Max.Y));
+        if (x == 0 && y == 0 && IsCrossed != other.IsCrossed) return IsCrossed;
         if (x != 0 && y != 0 && x != y || x == 0 && y == 0) return Depth < other.Depth;
         return x + y < 0;
 

@@ -13,6 +13,9 @@ readonly record struct Box(float X, float Y, float Width, float Height)
     public Box Grow(float by) => new(X - by, Y - by, Width + 2 * by, Height + 2 * by);
 }
 
+/// <param name="Pivot">From the drawing's origin, y up. So is the place at which a hand holds something.</param>
+readonly record struct DrawingPart(string Name, string? On, Vector2? Pivot, Vector2? Hold, string[] Others);
+
 /// <summary>
 /// An SVG file, of which single groups can be lifted out by their ids. A group comes without its own transform, that is as
 /// drawn round its own origin, and without texts: the game writes those.
@@ -58,6 +61,27 @@ sealed class Drawing
                 : throw Error(_root, "The drawing needs a viewBox.");
             float Number(string text) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var n) ? n
                 : throw Error(_root, $"'{text}' is no number.");
+        }
+    }
+
+    /// <summary>
+    /// The parts of a group that move by themselves, the lowest first: <c>id="Nell.arm" data-pivot="12 -80" data-on="body"</c> turns round that point and goes
+    /// with the body. One with data-alternative takes the place of the part whose name it begins with.
+    /// </summary>
+    public IEnumerable<DrawingPart> Parts(string id)
+    {
+        var parts = _byId.Where(e => e.Key.StartsWith(id + ".", StringComparison.Ordinal)).Select(e => (Name: e.Key[(id.Length + 1)..], Element: e.Value)).ToList();
+        return parts.Where(static p => !IsOther(p.Element))
+            .Select(part => new DrawingPart(part.Name, part.Element.Attribute("data-on")?.Value, Point(part.Element.Attribute("data-pivot")), Point(part.Element.Attribute("data-hold")),
+                [.. parts.Where(p => IsOther(p.Element) && p.Name.StartsWith(part.Name, StringComparison.Ordinal)).Select(static p => p.Name)]));
+
+        static bool IsOther(XElement element) => element.Attribute("data-alternative") != null;
+
+        static Vector2? Point(XAttribute? pivot)
+        {
+            if (pivot == null) return null;
+            var numbers = pivot.Value.Split(' ');
+            return new(float.Parse(numbers[0], CultureInfo.InvariantCulture), -float.Parse(numbers[1], CultureInfo.InvariantCulture));
         }
     }
 

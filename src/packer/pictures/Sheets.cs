@@ -46,6 +46,7 @@ sealed class Sheets : Kind
             Without = options.Get("without", Names, []),
         }, drawing);
         var parts = options.Get("parts", Names, []);
+        if (parts is ["all"]) parts = [.. drawing.Parts(whole.Id!).SelectMany(static p => p.Others.Prepend(p.Name)).Where(static p => p != "body")];
         if (parts.Length == 0) return [whole];
 
         // Each part by itself, and what is left of the picture without them.

@@ -39,6 +39,18 @@ sealed class Motion
         (Length, Orders, Cues) = (other.Length, other.Orders, other.Cues);
     }
 
+    /// <summary>The same for a rig that lacks some slots.</summary>
+    public Motion Without(Predicate<string> isMissing)
+    {
+        if (!Keys.Keys.Any(k => k.OfSlot && isMissing(k.Name)) && !Looks.Keys.Any(k => isMissing(k))) return this;
+        var left = new Motion { Length = Length, Orders = Orders, Cues = Cues };
+        foreach (var (moved, keys) in Keys)
+            if (!moved.OfSlot || !isMissing(moved.Name)) left.Keys.Add(moved, keys);
+        foreach (var (slot, looks) in Looks)
+            if (!isMissing(slot)) left.Looks.Add(slot, looks);
+        return left;
+    }
+
     float LastTime => Keys.Values.Select(k => k[^1].Time)
         .Concat(Looks.Values.Select(l => l[^1].Time)).Concat(Orders.Select(o => o.Time)).Concat(Cues.Select(c => c.Time)).DefaultIfEmpty().Max();
 

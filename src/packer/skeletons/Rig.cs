@@ -4,7 +4,8 @@ namespace Packer;
 /// A picture where the author put it: in the drawing's own place unless moved. ".wing" is the part of that name of the
 /// skeleton's own picture; no name shows nothing.
 /// </summary>
-sealed record Placed(string Picture, Matrix3x2 Space, Node At);
+/// <param name="IsHeld">Drawn round the bone instead, as what a hand holds is.</param>
+sealed record Placed(string Picture, Matrix3x2 Space, Node At, bool IsHeld = false);
 
 sealed record RigBone(string Name, string? Parent, Vector2 At, float Turn, Vector2 Scale, float Lean, Node Node);
 
@@ -38,14 +39,15 @@ sealed class Rig
     }
 
     /// <summary>A mere name uses that rig with the picture that is called like the skeleton.</summary>
-    public static Rig Read(Node.Member member, Func<Node, Rig> find)
+    public static Rig Read(Node.Member member, Func<Node, Rig> find, Func<Node, (Drawing, string)> findDrawing)
     {
         var node = member.Value;
-        node.Allow("use", "picture", "bones", "slots", "skins", "animations");
+        node.Allow("use", "drawn", "picture", "bones", "slots", "skins", "animations");
         var rig = new Rig();
         if ((node.IsMap ? node["use"] : node) is { } use) rig.Take(find(use));
-        if (!node.IsMap) rig.Picture = ReadPicture(member.Key);
+        if (!node.IsMap || node["drawn"] != null) rig.Picture = ReadPicture(member.Key);
         if (node["picture"] is { } picture) rig.Picture = ReadPicture(picture);
+        if (node["drawn"] is { } drawn && findDrawing(drawn) is var (drawing, id)) rig.Take([.. drawing.Parts(id)], drawn);
         foreach (var bone in node["bones"]?.Members ?? []) rig.ReadBone(bone);
         foreach (var slot in node["slots"]?.Members ?? []) rig.ReadSlot(slot);
         foreach (var skin in node["skins"]?.Members ?? []) rig.ReadSkin(skin);
@@ -60,6 +62,34 @@ sealed class Rig
         Slots.AddRange(other.Slots);
         Skins.AddRange(other.Skins);
         foreach (var (name, motion) in other.Motions) Motions.Add(name, motion);
+    }
+
+    /// <summary>
+    /// Bones and slots as a drawing has them. Where the rig knows a bone already, it only moves to its place. What the drawing lacks stays if it has a
+    /// picture of its own, under the same slot as before.
+    /// </summary>
+    void Take(List<DrawingPart> parts, Node at)
+    {
+        var others = Slots.ToList();
+        Slots.Clear();
+        foreach (var part in parts)
+        {
+            var (name, on) = (part.Name, part.On);
+            var known = Bones.Find(b => b.Name == name);
+            if (part.Pivot is { } pivot) Put(Bones, static b => b.Name, known == null ? new(name, on, pivot, 0, Vector2.One, 0, at) : known with { At = pivot });
+            if (part.Hold is { } palm) Put(Bones, static b => b.Name, new(name.Replace("hand", "palm"), name, palm, 0, Vector2.One, 0, at));
+            // What hangs on nothing stays on the ground.
+            var bone = part.Pivot != null || known != null ? name : on ?? Bones[0].Name;
+            Slots.Add(new(name, bone, false, Color.White, [.. part.Others.Prepend(part.Name).Select(look => (look, (Placed?)new Placed("." + look, Matrix3x2.Identity, at)))], name));
+        }
+        for (var i = others.Count - 1; i >= 0; i--)
+        {
+            if (Slots.Exists(s => s.Name == others[i].Name) || !others[i].Looks.Exists(static look => look.Picture is { } own && !own.Picture.StartsWith('.'))) continue;
+            var above = others.Skip(i + 1).Select(o => Slots.FindIndex(s => s.Name == o.Name)).FirstOrDefault(static at => at >= 0, Slots.Count);
+            Slots.Insert(above, others[i]);
+        }
+        // What moves a part that can't be seen here moves nothing.
+        foreach (var (name, motion) in Motions.ToArray()) Motions[name] = motion.Without(slot => !Slots.Exists(s => s.Name == slot));
     }
 
     static void Put<T>(List<T> list, Func<T, string> name, T item)
@@ -94,7 +124,7 @@ sealed class Rig
         if (node["under"] is { } under) MoveUnder(name, under);
     }
 
-    static readonly string[] SlotOptions = ["bone", "looks", "show", "light", "color", "alpha", "under"], PictureOptions = ["picture", "at", "turn", "scale"];
+    static readonly string[] SlotOptions = ["bone", "looks", "show", "light", "color", "alpha", "under"], PictureOptions = ["picture", "at", "turn", "scale", "held"];
 
     static List<(string, Placed?)> ReadLooks(string slot, Node node) =>
         node["looks"] is { } several ? [.. several.Members.Select(l => (l.Name, (Placed?)ReadPicture(l.Value)))]
@@ -147,6 +177,6 @@ sealed class Rig
         var space = Matrix3x2.CreateScale(node.Get("scale", ReadScale, Vector2.One))
             * Matrix3x2.CreateRotation(node.Get("turn", n => n.Float(), 0) * MathF.PI / 180)
             * Matrix3x2.CreateTranslation(node.Get("at", n => n.Vector2(), default));
-        return new(picture.String() == "none" ? "" : picture.Text!, space, picture);
+        return new(picture.String() == "none" ? "" : picture.Text!, space, picture, node.Get("held", static n => n.Bool(), false));
     }
 }

@@ -90,7 +90,7 @@ sealed class SkeletonWriter
                 if (shown is not { Picture: not "" }) continue;
                 to.Asset<Picture>(shown.Picture, shown.At);
                 Matrix3x2.Invert(_bones[BoneIndex(slot.Bone)], out var toBone);
-                var space = shown.Space * toBone;
+                var space = shown.IsHeld ? shown.Space : shown.Space * toBone;
                 to.Vector2(new(space.M11, space.M12));
                 to.Vector2(new(space.M21, space.M22));
                 to.Vector2(new(space.M31, space.M32));

@@ -20,6 +20,8 @@ sealed class Skeletons : Kind
             if (!written.TryAdd(skeleton.Name, skeleton))
                 job.Report(skeleton.Key.Error($"The skeleton '{skeleton.Name}' is already made at {written[skeleton.Name].Key.Place}."));
 
+        // Every figure of a sheet is taken from one reading of it.
+        var drawings = new Dictionary<string, Drawing>();
         // None while one is being read, and when that failed.
         var rigs = new Dictionary<string, Rig?>();
         foreach (var (name, skeleton) in written)
@@ -36,12 +38,25 @@ sealed class Skeletons : Kind
             }
         }
 
+        (Drawing, string) FindDrawing(Node drawn)
+        {
+            var path = drawn.String();
+            var (sheet, id) = (path[..path.LastIndexOf('/')], path[(path.LastIndexOf('/') + 1)..]);
+            if (!drawings.TryGetValue(sheet, out var drawing))
+            {
+                var source = job.Read($"maps/{sheet}.svg");
+                if (!File.Exists(source.FullPath)) throw drawn.Error($"There is no drawing {source.FullPath}.");
+                drawings[sheet] = drawing = new(source.FullPath, source.Bytes);
+            }
+            return drawing.Has(id) ? (drawing, id) : throw drawn.Error($"The sheet has no '{id}'.");
+        }
+
         Rig Find(string name, Node at)
         {
             if (rigs.TryGetValue(name, out var known)) return known ?? throw at.Error($"'{name}' cannot be used here: it uses this one, or has an error.");
             if (!written.TryGetValue(name, out var skeleton)) throw at.Error($"There is no skeleton '{name}'.");
             rigs[name] = null;
-            return rigs[name] = Rig.Read(skeleton, use => Find(use.String(), use));
+            return rigs[name] = Rig.Read(skeleton, use => Find(use.String(), use), FindDrawing);
         }
     }
 }

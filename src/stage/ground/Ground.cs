@@ -65,9 +65,12 @@ public sealed class Ground : Component
         return 0;
     }
 
+    /// <summary>It belongs to the ground, whether something stands there or not.</summary>
+    public bool IsInside(Vector2 at) => Contains(Outline, at);
+
     public bool IsFree(Vector2 at)
     {
-        if (!Contains(Outline, at)) return false;
+        if (!IsInside(at)) return false;
         foreach (var obstacle in Obstacles)
             if (Contains(obstacle, at)) return false;
         return true;

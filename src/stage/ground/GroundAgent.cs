@@ -46,6 +46,18 @@ public sealed class GroundAgent : Component
         _way.Add(to);
     }
 
+    /// <summary>Is on its way so far already that only this much is left.</summary>
+    public void LeapAhead(float left)
+    {
+        for (var over = RemainingDistance - left; over > 0;)
+        {
+            var distance = Vector2.Distance(Here, _way[_next]);
+            var at = distance <= over ? _way[_next++] : Here + (_way[_next] - Here) / distance * over;
+            Object.Position = new(at.X, Ground.Current?.HeightAt(at) ?? Object.Position.Y, at.Y);
+            over -= distance;
+        }
+    }
+
     public void Stop()
     {
         _way.Clear();

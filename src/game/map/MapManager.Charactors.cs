@@ -1,0 +1,139 @@
+using WqKit;
+
+namespace Brisklume;
+
+/// <summary>Who lives on the map, and where each of them may go.</summary>
+public sealed partial class MapManager
+{
+    readonly Dictionary<string, MapCharactorObject> _charactors = [];
+    readonly Dictionary<string, MapPoint> _mapPoints = [];
+    readonly Dictionary<string, List<MapPoint>> _charactorIdelPoints = [];
+
+    /// <summary>Who acts in the scene that has taken over the map; all others are out of the way.</summary>
+    readonly HashSet<string> _pasusExceptKeys = [];
+
+    public IReadOnlyDictionary<string, MapCharactorObject> Charactors => _charactors;
+
+    /// <summary>Somebody is sent there as soon as he can go.</summary>
+    public MapPoint? NextPoints { get; set; }
+
+    public MapPoint? GetPoint(string id) => _mapPoints.GetValueOrDefault(id);
+    public MapCharactorObject? GetMapCharactorObject(string id) => _charactors.GetValueOrDefault(id);
+    public IReadOnlyList<MapPoint> GetIdelPoints(string charactor) => _charactorIdelPoints.GetValueOrDefault(charactor) ?? [];
+
+    void AddPoints(MapObject thing)
+    {
+        if (thing.Get<MapSpot>() == null) return;
+        foreach (var item in MapPointConfig.Current.Items.Values)
+        {
+            if (item.ThingId != thing.id) continue;
+            var point = _mapPoints[item.id] = new(item, thing, this);
+            if (item.type != 0) continue;
+            if (!_charactorIdelPoints.TryGetValue(item.CharactorId, out var points)) _charactorIdelPoints[item.CharactorId] = points = [];
+            points.Add(point);
+        }
+    }
+
+    // ---- who is here
+
+    /// <summary>Everybody who has a place here by now. Strangers' houses are empty.</summary>
+    void LoadUnlockCharactors()
+    {
+        if (!IsSelfMap) return;
+        foreach (var point in _mapPoints.Values.ToArray())
+            if (!_charactors.ContainsKey(point.MapPointItem.CharactorId) && point.IsUnlock) LoadCharactorModel(point.MapPointItem.CharactorId);
+    }
+
+    public MapCharactorObject? LoadCharactorModel(string id)
+    {
+        if (_charactors.TryGetValue(id, out var known)) return known;
+        if (!CharactorConfig.Current.ContainsId(id) || AssetUtility.InstantiatePrefab($"Assets/Art/AbResources/VuzEnv/Charactors/{id}.prefab", check: false) is not { } made) return null;
+        made.SetParent(Object, keepWorld: false);
+        var who = made.Get<MapCharactorObject>()!;
+        _charactors[id] = who;
+        _objects[id] = who;
+        if (_init) PutAtHome(who);
+        return who;
+    }
+
+    /// <summary>The most important places are taken first.</summary>
+    void InitCharactorPositions()
+    {
+        foreach (var who in _charactors.Values) PutAtHome(who);
+    }
+
+    void PutAtHome(MapCharactorObject who)
+    {
+        var free = GetIdelPoints(who.id).Where(static point => point.IsActive).ToList();
+        var best = free.Count == 0 ? 0 : free.Max(static point => point.MapPointItem.order);
+        free.RemoveAll(point => point.MapPointItem.order < best);
+        if (free.Count > 0) free[Rng.Range(0, free.Count)].InitCharactors();
+        else who.Object.Position = MapSpace.ToWorld(entrance);
+    }
+
+    /// <summary>Several people at one thing stand side by side.</summary>
+    public Vector3 FindRoomAt(MapSpot spot, MapCharactorObject who)
+    {
+        const float width = 0.9f;
+        var aside = Vector3.Normalize(Vector3.Cross(spot.look, Vector3.UnitY)) * width;
+        foreach (var steps in new[] { 0, 1, -1, 2, -2 })
+        {
+            var place = spot.Place + aside * steps;
+            if (spot.IsReached && Ground.Current?.IsFree(new(place.X, place.Z)) != true) continue;
+            if (!_charactors.Values.Any(other => other != who && other.IsOn(place, width * 0.7f))) return aside * steps;
+        }
+        return default;
+    }
+
+    // ---- what they do
+
+    void StepCharactors()
+    {
+        if (NextPoints is { } next && next.CanAction(false))
+        {
+            next.TriggerAction(true);
+            NextPoints = null;
+        }
+        foreach (var point in _mapPoints.Values)
+            if (point.IsAction) point.Step();
+        foreach (var who in _charactors.Values)
+            if (who.IsFreeStatus(checkMapPoint: true, checkWalk: false)) who.ChangeMapPoint();
+    }
+
+    void OnCutsceneStarted(Cutscene scene, CutsceneStartType type)
+    {
+        var blocks = (type & CutsceneStartType.Block) == type;
+        if (blocks) NextPoints = null;
+        foreach (var id in scene.Actors)
+        {
+            if (blocks) _pasusExceptKeys.Add(id);
+            if (_charactors.GetValueOrDefault(id) is not { } who) continue;
+            who.ResetAnim();
+            who.SetCurrCutscene(scene);
+        }
+        if (blocks) UpdateObjectsPauseOrResume(true);
+    }
+
+    void OnCutsceneFinished(Cutscene scene, CutsceneStartType type)
+    {
+        if ((type & CutsceneStartType.Block) == type)
+        {
+            _pasusExceptKeys.Clear();
+            _pauseAskedAt = Clock.Frame;
+        }
+        foreach (var id in scene.Actors)
+        {
+            if (_charactors.GetValueOrDefault(id) is not { } who || who.CurrCutscene != scene) continue;
+            who.SetCurrCutscene(null);
+            // Guests leave again.
+            if (!GetIdelPoints(id).Any(static point => point.IsUnlock)) who.Leave();
+        }
+    }
+
+    /// <summary>He has gone.</summary>
+    internal void Forget(MapCharactorObject who)
+    {
+        _charactors.Remove(who.id);
+        _objects.Remove(who.id);
+    }
+}

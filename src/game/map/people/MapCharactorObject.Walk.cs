@@ -1,0 +1,265 @@
+namespace Brisklume;
+
+/// <summary>How he gets about, and from which side he is seen.</summary>
+public sealed partial class MapCharactorObject
+{
+    /// <summary>Seconds of a turn, and of sitting down or getting up.</summary>
+    const float TurnTime = 0.16f, SlideTime = 0.3f;
+
+    /// <summary>How long his legs are, in units of the picture. So steps are as long as the way that they lead.</summary>
+    float _legs;
+
+    CharactorMoveAnimConfigItem? _currCharactorMoveAnimConfigItem;
+    float _moveAnimatorSpeed = 1;
+
+    bool _isBack, _isRight, _nextBack, _nextRight;
+    float _turnLeft, _slideLeft;
+    Vector3 _slideFrom, _slideTo;
+
+    /// <summary>He sits up on something, or is where nobody can walk to.</summary>
+    bool _isSeated, _isAloft;
+
+    /// <summary>Beside the place of the thing, because somebody else is there.</summary>
+    Vector3 _beside;
+
+    public bool IsMovingStatus => _moveTarget != null;
+    bool IsTurning => _turnLeft > 0 || _slideLeft > 0;
+
+    CharactorMoveAnimConfigItem? CurrCharactorMoveAnimConfigItem => _currCharactorMoveAnimConfigItem ??=
+        Owner is { } user ? CharactorMoveAnimConfig.Current.GetAnimItem(id, CharactorConfig.Current.GetItem(id)?.GetWalkAnim(user) ?? "") : null;
+
+    // ---- from place to place
+
+    /// <summary>Goes to a thing, or stops where he is. Whatever he had begun ends as interrupted.</summary>
+    public void MoveTo(MapSpot? spot, OnActionFinish? then)
+    {
+        if (IsMovingStatus) MoveFinish(true);
+        if (spot == null)
+        {
+            _agent.Stop();
+            return;
+        }
+        _onMoveFinish = then;
+        _beside = MapManager.Current!.FindRoomAt(spot, this);
+        _moveTarget = new(spot.Place + _beside, spot.look, spot);
+    }
+
+    void MoveFinish(bool interrupted)
+    {
+        var then = _onMoveFinish;
+        (_moveTarget, _onMoveFinish, _currCharactorMoveAnimConfigItem) = (null, null, null);
+        _agent.Stop();
+        then?.Invoke(this, interrupted);
+    }
+
+    /// <summary>Walks, or runs if it has to be fast. At least as fast as he always walks.</summary>
+    public void SetSpeed(float value)
+    {
+        if (CurrCharactorMoveAnimConfigItem is not { } moves) return;
+        value = MathF.Max(value, moves.walkSpeed);
+        var runs = moves.runSpeed >= moves.walkSpeed && value >= moves.runSpeed;
+        // In one round both legs swing once to and fro.
+        const float swing = 0.42f, atMost = 2.4f;
+        _moveAnimatorSpeed = MathF.Min(value / (_legs * 4 * swing * (runs ? 1.7f : 1)), atMost);
+        _agent.Speed = value;
+        PlayAnim(runs ? moves.runAnim : moves.walkAnim, 0);
+    }
+
+    void StepWalk()
+    {
+        if (_moveTarget is not { } target)
+        {
+            if (IsMove(_base)) PlayAnim(StandAction, 0);
+            return;
+        }
+        // Whatever he is about he ends first.
+        if (_action != "" || _slideLeft > 0) return;
+        if (_base == SitAction) PlayAnim(StandUpAction, 0);
+        else if (target.Spot!.IsReached && !_isAloft)
+        {
+            if (!IsMove(_base))
+            {
+                Spot = null;
+                SetSpeed(0);
+                _agent.WalkTo(target.Position);
+            }
+            else if (_agent.IsWalking) Face(_agent.Velocity, turns: false);
+            else Arrive(target);
+        }
+        else if (target.Spot.IsReached)
+        {
+            // He comes down, and out of the house.
+            Appear(MapSpace.ToWorld(MapManager.Current!.entrance), MapSpace.ToWorld(new(1, 1, 0)), null);
+        }
+        else
+        {
+            Appear(target.Position, target.Look, target.Spot);
+            Arrive(target);
+        }
+    }
+
+    /// <summary>Is where he was going to.</summary>
+    public void ArriveNow()
+    {
+        if (_moveTarget is { } target) Arrive(target);
+    }
+
+    void Arrive(MoveTarget target)
+    {
+        Spot = target.Spot;
+        if (!_isAloft) Object.Position = target.Position;
+        Face(target.Look, turns: true);
+        if (IsMove(_base)) PlayAnim(StandAction, 0);
+        MoveFinish(false);
+    }
+
+    /// <summary>Is there at once, as if he had been there all the time.</summary>
+    public void PutAt(MapSpot spot)
+    {
+        _beside = MapManager.Current!.FindRoomAt(spot, this);
+        Appear(spot.Place + _beside, spot.look, spot);
+    }
+
+    void Appear(Vector3 place, Vector3 look, MapSpot? spot)
+    {
+        _agent.Stop();
+        (Spot, _isSeated, _isAloft, _slideLeft, _turnLeft) = (spot, false, spot is { IsReached: false }, 0, 0);
+        _agent.Enabled = !_isAloft;
+        Object.Position = place;
+        Face(look, turns: false);
+        spine.Object.LocalPosition = default;
+        spine.Color = Color.Clear;
+    }
+
+    /// <summary>Gets to a thing within this time. If that is too far, he begins the way nearer to it.</summary>
+    public void ArriveAt(MapSpot spot, float seconds)
+    {
+        const float hurry = 1.6f;
+        ResetAnim();
+        if (!spot.IsReached || CurrCharactorMoveAnimConfigItem is not { } moves)
+        {
+            PutAt(spot);
+            return;
+        }
+        if (_isAloft) Appear(MapSpace.ToWorld(MapManager.Current!.entrance), MapSpace.ToWorld(new(1, 1, 0)), null);
+        MoveTo(spot, null);
+        _agent.WalkTo(_moveTarget!.Position);
+        var runs = _agent.RemainingDistance > moves.walkSpeed * hurry * seconds;
+        if (_agent.RemainingDistance > moves.runSpeed * seconds)
+        {
+            _agent.LeapAhead(moves.runSpeed * seconds);
+            spine.Color = Color.Clear;
+        }
+        Spot = null;
+        SetSpeed(runs ? moves.runSpeed : _agent.RemainingDistance / seconds);
+    }
+
+    /// <summary>He stands there, or will.</summary>
+    public bool IsOn(Vector3 place, float radius) => Object.ActiveSelf && Vector3.Distance(_moveTarget?.Position ?? Object.Position, place) < radius;
+
+    // ---- how he is seen
+
+    /// <summary>Looks along the floor. There are four ways: from the front and behind, to the left and right.</summary>
+    void Face(Vector3 world, bool turns)
+    {
+        const float clear = 0.2f;
+        var way = MapSpace.ToFloor(world);
+        var (across, down) = (way.X - way.Y, way.X + way.Y);
+        var length = way.Length() * clear;
+        if (length == 0) return;
+        // Between two ways he keeps the one that he has.
+        if (MathF.Abs(across) > length) _nextRight = across > 0;
+        if (MathF.Abs(down) > length) _nextBack = down < 0;
+        if (_turnLeft > 0 || (_nextRight, _nextBack) == (_isRight, _isBack)) return;
+        if (turns) _turnLeft = TurnTime;
+        else TurnRound();
+    }
+
+    void FacePlayer()
+    {
+        _nextBack = false;
+        if (_isBack && _turnLeft == 0) _turnLeft = TurnTime;
+    }
+
+    void TurnRound()
+    {
+        (_isRight, _isBack) = (_nextRight, _nextBack);
+        Show();
+    }
+
+    void StepTurn()
+    {
+        if (_turnLeft > 0)
+        {
+            var before = _turnLeft;
+            _turnLeft = MathF.Max(0, _turnLeft - Clock.Delta);
+            if (before > TurnTime / 2 && _turnLeft <= TurnTime / 2 || _turnLeft == 0 && (_nextRight, _nextBack) != (_isRight, _isBack)) TurnRound();
+            spine.Object.LocalScale = new(1 - 0.35f * MathF.Sin(_turnLeft / TurnTime * MathF.PI), 1, 1);
+        }
+        if (_slideLeft <= 0) return;
+        _slideLeft = MathF.Max(0, _slideLeft - Clock.Delta);
+        Slide(1 - _slideLeft / SlideTime);
+    }
+
+    /// <summary>Nobody comes or goes from one moment to the next.</summary>
+    protected override void OnUpdate()
+    {
+        var alpha = spine.Color.A;
+        if (alpha == (_isHidden ? 0 : 1))
+        {
+            if (!_isHidden) return;
+            Object.SetActive(false);
+            if (!_leaves) return;
+            MapManager.Current.Alive()?.Forget(this);
+            Object.Destroy();
+            return;
+        }
+        spine.Color = Color.White.WithAlpha(Math.Clamp(alpha + (_isHidden ? -1 : 1) * Clock.Delta / SlideTime, 0, 1));
+    }
+
+    bool _isHidden, _leaves;
+
+    /// <summary>Goes home, where nobody sees it.</summary>
+    public void Leave() => _isHidden = _leaves = true;
+
+    /// <summary>The right drawing with what goes on. Seen from another side he goes on in the same moment.</summary>
+    void Show()
+    {
+        var view = _action == SleepAction && sleep != null ? sleep : _base == SitAction && sit != null ? sit : _isBack ? back : front;
+        var (time, actionTime) = (0f, 0f);
+        if (spine.Data != view)
+        {
+            (time, actionTime) = (spine.Current()?.Time ?? 0, spine.Current(1)?.Time ?? 0);
+            spine.Data = view;
+        }
+        spine.FlipX = _isRight;
+        Play(_base, 0, time);
+        if (_action != "") Play(_action, 1, actionTime);
+        if (spine.Current() is { } playing) playing.TimeScale = IsMove(_base) ? _moveAnimatorSpeed : 1;
+
+        void Play(string name, int track, float from)
+        {
+            if (spine.Current(track)?.Animation == name || spine.Play(name, loop: true, track) is not { } entry) return;
+            if (from > 0) entry.Time = from;
+        }
+    }
+
+    /// <summary>Who sits down at a seat gets onto it, and who gets up is beside it again.</summary>
+    void Sits()
+    {
+        var sits = _base == SitAction && Spot is { isSeat: true };
+        if (sits == _isSeated) return;
+        _isSeated = sits;
+        (_slideFrom, _slideTo) = (Object.Position, (sits ? Spot!.seat : Spot!.Place) + _beside);
+        _slideLeft = SlideTime;
+        if (sits) Face(Spot.faces, turns: false);
+    }
+
+    void Slide(float share)
+    {
+        var t = share * share * (3 - 2 * share);
+        Object.Position = Vector3.Lerp(_slideFrom, _slideTo, t);
+        // An animal sits on its drawing's feet, a person on what is above the legs.
+        spine.Object.LocalPosition = new(0, sit != null ? 0 : -_legs * (_isSeated ? t : 1 - t), 0);
+    }
+}

@@ -1,0 +1,220 @@
+namespace Brisklume;
+
+/// <summary>Somebody who lives on the map: walks, sits, and does things at his places and in scenes.</summary>
+public sealed partial class MapCharactorObject : MapObject
+{
+    public const string StandAction = "Stand", SitAction = "Sit", StandUpAction = "StandUp", SleepAction = "Sleep";
+
+    /// <summary>Ends what runs on the second track: the one below shows again.</summary>
+    const string FreeAction = "Free";
+
+    /// <summary>What can be done without getting up.</summary>
+    static readonly HashSet<string> SittingActions = ["Read", "Drink", "Think", "Look", "Wave", "Point", "Play"];
+
+    /// <summary>What is done to a thing. All else is done towards the player, so that he sees the face.</summary>
+    static readonly HashSet<string> WorkActions = ["Hammer", "Brush", "Dig", "Water", "Stir", "Play", "Look", "Point", "Sniff"];
+
+    public delegate void OnActionFinish(MapCharactorObject character, bool interrupted);
+
+    /// <summary>How he looks from the front and from behind; animals also have drawings in which they sit and sleep.</summary>
+    public SkeletonData front = null!, back = null!;
+    public SkeletonData? sit, sleep;
+
+    public Skeleton spine = null!;
+
+    /// <summary>Above it he speaks.</summary>
+    public SceneObject headRoot = null!;
+
+    GroundAgent _agent = null!;
+    MoveTarget? _moveTarget;
+    OnActionFinish? _onMoveFinish;
+
+    /// <summary>What goes on all the time, what is done above it, and the seconds that are left of that.</summary>
+    string _base = StandAction, _action = "";
+    float _actionLeft;
+
+    MapPoint? _currMapPoint;
+    Cutscene? _currCutscene;
+
+    /// <param name="Look">Along the floor.</param>
+    sealed record MoveTarget(Vector3 Position, Vector3 Look, MapSpot? Spot);
+
+    public MapPoint? LastMapPoint { get; private set; }
+    public MapPoint? CurrMapPoint => _currMapPoint;
+    public Cutscene? CurrCutscene => _currCutscene;
+
+    /// <summary>The thing at which he stands or sits.</summary>
+    public MapSpot? Spot { get; private set; }
+
+    public override SceneObject TalkPoint => headRoot;
+
+    public string Action => _action != "" ? _action : _base;
+
+    protected override void OnCreate()
+    {
+        Object.Tag = "Player";
+        _agent = Get<GroundAgent>()!;
+        base.OnCreate();
+        spine.Data = front;
+        _legs = spine.Object.ToLocal((spine.Bone("leg_left") ?? spine.Bone("leg_front_left") ?? throw new InvalidOperationException($"{id} has no legs")).Position).Y;
+        ResetAnim();
+    }
+
+    // ---- what he does
+
+    public override void PlayAnim(string name, bool loop = false, float startTime = 0) => PlayAnim(name, loop ? float.PositiveInfinity : 0);
+
+    /// <summary>Does something for so many seconds, but at least once to its end.</summary>
+    public void PlayAnim(string name, float seconds)
+    {
+        if (name is StandAction or SitAction || IsMove(name))
+        {
+            EndAction();
+            _base = name;
+        }
+        else
+        {
+            // An animal that sleeps lies on its seat.
+            if (_base == SitAction && !SittingActions.Contains(name) && name != SleepAction) _base = StandAction;
+            _action = name;
+            _actionLeft = MathF.Max(MathF.Ceiling(seconds / spine.Length(name)) * spine.Length(name), 0.1f);
+            if (float.IsNaN(_actionLeft)) _actionLeft = seconds;
+            if (name != StandUpAction && !WorkActions.Contains(name)) FacePlayer();
+        }
+        Show();
+        Sits();
+        CheckTalk(name);
+    }
+
+    /// <summary>He may have something to say about it, as long as no scene is on.</summary>
+    void CheckTalk(string action)
+    {
+        if (IsPuase || _currCutscene.Alive() != null || CutsceneManager.Current?.Has(CutsceneStartType.Block) == true) return;
+        CloseBubbleAction();
+        if (TalkConfig.Current.GetTalkId(id, action, _currMapPoint?.id ?? "") is not { } talk) return;
+        var usePadding = id == "C1";
+        if (talk.image == "") Speak(headRoot.Bubble<SpeechBubble>(), bubble => bubble.Speak(talk.delay, $"sb.default.{talk.id}", autoStop: false, usePadding));
+        else Speak(headRoot.Bubble<ImaginationBubble>(), bubble => bubble.Image(talk.delay, talk.image, autoStop: false, usePadding, id));
+
+        void Speak<T>(T? bubble, Action<T> speak) where T : Bubble
+        {
+            _bubble = bubble;
+            if (bubble != null) speak(bubble);
+        }
+    }
+
+    Bubble? _bubble;
+
+    public void CloseBubbleAction()
+    {
+        _bubble.Alive()?.Stop();
+        _bubble = null;
+    }
+
+    void EndAction()
+    {
+        if (_action == "") return;
+        _action = "";
+        spine.Play(FreeAction, track: 1);
+    }
+
+    bool IsMove(string name) => CharactorMoveAnimConfig.Current.IsMove(id, name);
+
+    public bool IsAnim(IReadOnlyCollection<string> names) => names.Contains(Action);
+
+    /// <summary>He is where he is, and does nothing that has an end.</summary>
+    public bool IsFreeAnim(bool checkWalk) => !IsTurning && _action == "" && (checkWalk || !IsMove(_base));
+
+    public bool IsFreeStatus(bool checkMapPoint, bool checkWalk) =>
+        Object.ActiveSelf && _currCutscene.Alive() == null && !(checkMapPoint && _currMapPoint != null) && IsFreeAnim(checkWalk);
+
+    public override bool CanClick => base.CanClick && !IsTurning;
+
+    // ---- where he belongs
+
+    /// <param name="check">The place that he leaves counts as his last one.</param>
+    public void SetCurrMapPoint(MapPoint? point, bool check)
+    {
+        var old = _currMapPoint;
+        _currMapPoint = null;
+        old?.StopAction();
+        LastMapPoint = check ? old ?? LastMapPoint : null;
+        _currMapPoint = point;
+    }
+
+    public void SetCurrCutscene(Cutscene? scene) => _currCutscene = scene;
+
+    /// <summary>Chooses where to go next: one of the places near him, or else the nearest. Boss places come before all others.</summary>
+    public void ChangeMapPoint()
+    {
+        const float near = 20;
+        var map = MapManager.Current!;
+        var (fallback, best, isBoss) = (LastMapPoint, float.MaxValue, LastMapPoint?.IsBoss == true);
+        _targetIdelPoints.Clear();
+        foreach (var point in map.GetIdelPoints(id))
+        {
+            if (point == LastMapPoint || !point.CanAction(true)) continue;
+            if (point.IsBoss != isBoss)
+            {
+                if (isBoss) continue;
+                isBoss = true;
+                _targetIdelPoints.Clear();
+                (fallback, best) = (null, float.MaxValue);
+            }
+            var distance = Vector3.Distance(point.Position, Object.Position);
+            if (distance < near) _targetIdelPoints.Add(point);
+            else if (distance < best) (fallback, best) = (point, distance);
+        }
+        if (_targetIdelPoints.Count == 0 && fallback != null) _targetIdelPoints.Add(fallback);
+        if (_targetIdelPoints.Count > 0) _targetIdelPoints[Rng.Range(0, _targetIdelPoints.Count)].TriggerAction(false);
+    }
+
+    readonly List<MapPoint> _targetIdelPoints = [];
+
+    /// <summary>Stands there and is free of all that was.</summary>
+    public void ResetAnim()
+    {
+        CloseBubbleAction();
+        SetCurrMapPoint(null, false);
+        SetCurrCutscene(null);
+        MoveTo(null, null);
+        EndAction();
+        _base = StandAction;
+        Show();
+        Sits();
+    }
+
+    /// <param name="changeActive">He isn't seen meanwhile.</param>
+    public bool PauseOrResume(bool pause, bool changeActive)
+    {
+        _isHidden = _leaves || pause && changeActive;
+        if (!_isHidden) Object.SetActive(true);
+        if (!base.PauseOrResume(pause)) return false;
+        spine.Frozen = pause;
+        _bubble.Alive()?.PauseOrResume(pause);
+        _agent.Enabled = !pause;
+        if (!pause && _moveTarget is { } target && IsMove(_base)) _agent.WalkTo(target.Position);
+        return true;
+    }
+
+    public override bool PauseOrResume(bool pause) => PauseOrResume(pause, changeActive: false);
+
+    // ---- each frame
+
+    public override void Step()
+    {
+        base.Step();
+        if (IsPuase) return;
+        if (_action != "" && (_actionLeft -= Clock.Delta) <= 0)
+        {
+            EndAction();
+            Show();
+        }
+        StepWalk();
+        StepTurn();
+        spine.Order = Order;
+    }
+
+    /// <summary>After what he hides, before what hides him.</summary>
+    int Order => _isSeated ? Spot!.seatOrder : _isAloft ? Spot!.order : MapOrder.Current?.At(Object.Position) ?? 0;
+}

@@ -1,0 +1,67 @@
+using Brisklume;
+using Stage;
+using TaskStatus = Brisklume.TaskStatus;
+
+/// <summary>Who lives on the maps: at home, at work in the first scenes, and each of them in all that he does.</summary>
+static class People
+{
+    static MapCamera Eye => VuzEnvController.current!.mapCamera;
+
+    static void Enter(Page page, int tasks)
+    {
+        Home.Enter(page, 9);
+        foreach (var task in TaskConfig.Current.items.Keys.Take(tasks)) GameManager.Instance!.User!.GetTaskInfo(task).SetStatus(TaskStatus.Finish, false);
+        MapManager.Current!.UpdateViews();
+        page.Pass(1);
+    }
+
+    /// <summary>A quiet hour with all tasks done: who goes where, and what he does there.</summary>
+    [Page(Width = 1920, Height = 1080)]
+    static void PeopleAtHome(Page page)
+    {
+        Enter(page, 200);
+        Scenes.FindObject("/UI")!.SetActive(false);
+        page.Film("house", 8, 24, columns: 2);
+        foreach (var who in MapManager.Current!.Charactors.Values.ToArray())
+        {
+            Eye.Operable = false;
+            Eye.SetOrthographicSize(2.2f);
+            page.Compare(who.id, 8, _ =>
+            {
+                for (var i = 0; i < 20; i++)
+                {
+                    Eye.ViewPosition(who.Object.Position + Vector3.UnitY);
+                    page.Pass(0.1);
+                }
+            });
+        }
+    }
+
+    /// <summary>The same people on the island.</summary>
+    [Page(Width = 1920, Height = 1080)]
+    static void PeopleOnIsland(Page page)
+    {
+        Enter(page, 200);
+        LoadingTips.Instance!.Show(true, static () => VuzEnvController.current!.ChangeMap("Island"), LoadingAnimType.MapSwitchAnim);
+        page.Pass(8);
+        Scenes.FindObject("/UI")!.SetActive(false);
+        page.Film("island", 8, 24, columns: 2);
+    }
+
+    /// <summary>The first tasks with those who do them.</summary>
+    static void ShowScenes(Page page)
+    {
+        Home.Enter(page, 9);
+        foreach (var task in new[] { "T_EntranceSweepPath", "T_EntranceOpenDoor", "T_EntranceGreetVisitor", "T_EntranceFixBench" })
+        {
+            Home.Click("Tasks");
+            page.Pass(2);
+            Home.Card(task).OnButtonClick();
+            page.Film(task, 16, 6);
+            page.Pass(3);
+        }
+    }
+
+    [Page(Width = 1920, Height = 1080)] static void FirstScenesWide(Page page) => ShowScenes(page);
+    [Page(Width = 1080, Height = 1920)] static void FirstScenesUpright(Page page) => ShowScenes(page);
+}

@@ -1,0 +1,83 @@
+using Brisklume;
+using StartupTests;
+using TaskStatus = Brisklume.TaskStatus;
+
+namespace MapTests;
+
+/// <summary>Those who live on the map.</summary>
+public sealed class PeopleTests : LaunchTest
+{
+    static MapManager Map => MapManager.Current!;
+    static MapCharactorObject Who(string id) => Map.GetMapCharactorObject(id)!;
+
+    void Enter(int tasks)
+    {
+        if (MapManager.Current == null) EnterMap();
+        foreach (var task in TaskConfig.Current.items.Keys.Take(tasks)) Game.User!.GetTaskInfo(task).SetStatus(TaskStatus.Finish, false);
+        Map.UpdateViews();
+        Game.User!.taskLastAndNewState.ClearTaskLastAndNewState();
+        Until(() => VuzEnvController.current!.Status == VuzEnvStatus.Normal);
+        // Whatever such a player is told has been told.
+        for (Runner.Advance(3); UIBoxOverlay.HasBox; Runner.Advance(2)) PressBack();
+    }
+
+    [Fact]
+    public void People_come_with_the_story_go_about_and_walk_through_nothing()
+    {
+        EnterMap();
+        Assert.Equal("C1", string.Join(' ', Map.Charactors.Keys));
+        Enter(200);
+        Assert.Empty(new[] { "C1", "C3", "C4", "C6", "C7", "C9", "C16" }.Except(Map.Charactors.Keys));
+        var visited = new HashSet<MapSpot>();
+        var actions = new HashSet<string>();
+        for (var i = 0; i < 60 * 60; i++)
+        {
+            Step();
+            foreach (var who in Map.Charactors.Values)
+            {
+                actions.Add(who.Action);
+                if (who.Spot is { } spot) visited.Add(spot);
+                else Assert.True(Ground.Current!.TryFindFree(new(who.Object.Position.X, who.Object.Position.Z), 0.3f, out _), $"{who.id} walks through something at {MapSpace.ToFloor(who.Object.Position)}");
+            }
+        }
+        Assert.True(visited.Count > 12 && actions.Count > 8, $"{visited.Count} places, {string.Join(' ', actions)}");
+        Assert.Empty(Errors);
+    }
+
+    /// <summary>Who acts in it is there in time, and all others are out of the way as long as it lasts.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_scene_has_its_actors_and_gives_them_back(bool skips)
+    {
+        Enter(3);
+        Assert.NotNull(Who("C3"));
+        var scene = CutsceneManager.Current!.Play(TaskConfig.Current.GetItem("T_EntranceFixBench")!.GetEndBuildCutsceneIdPath(), CutsceneStartType.Task)!;
+        var bench = Map.MapObjects["YardBench"].Get<MapSpot>()!;
+        Runner.Advance(1.2);
+        if (skips) scene.Skip();
+        else Assert.Equal(("Hammer", false), (Who("C1").Action, Who("C3").Object.ActiveSelf));
+        Assert.Equal(bench, Who("C1").Spot);
+        Until(() => VuzEnvController.current!.Status == VuzEnvStatus.Normal);
+        Runner.Advance(1);
+        Assert.True(Who("C3").Object.ActiveSelf);
+        for (; UIBoxOverlay.HasBox; Runner.Advance(2)) PressBack();
+        Until(() => Who("C1").CurrMapPoint != null && Who("C3").CurrMapPoint != null);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void Several_at_one_thing_stand_side_by_side_and_guests_leave_again()
+    {
+        Enter(20);
+        var gate = Map.MapObjects["Mailbox"].Get<MapSpot>()!;
+        foreach (var id in new[] { "C1", "C3", "C6" }) Who(id).PutAt(gate);
+        var places = new[] { "C1", "C3", "C6" }.Select(id => Who(id).Object.Position).ToArray();
+        Assert.All(places, place => Assert.DoesNotContain(places, other => other != place && Vector3.Distance(place, other) < 0.5f));
+        Assert.NotNull(Map.LoadCharactorModel("Guest_2"));
+        Who("Guest_2").Leave();
+        Runner.Advance(1);
+        Assert.Null(Map.GetMapCharactorObject("Guest_2"));
+        Assert.Empty(Errors);
+    }
+}
