@@ -68,7 +68,18 @@ public sealed partial class MapManager
         var best = free.Count == 0 ? 0 : free.Max(static point => point.MapPointItem.order);
         free.RemoveAll(point => point.MapPointItem.order < best);
         if (free.Count > 0) free[Rng.Range(0, free.Count)].InitCharactors();
-        else who.Object.Position = MapSpace.ToWorld(entrance);
+        else who.Object.Position = Doorstep;
+    }
+
+    /// <summary>Where people come out who were where nobody can walk.</summary>
+    public Vector3 Doorstep
+    {
+        get
+        {
+            const float reach = 3;
+            var at = MapSpace.ToWorld(entrance);
+            return Ground.Current is { } ground && ground.TryFindFree(new(at.X, at.Z), reach, out var free) ? ground.Place(free) : at;
+        }
     }
 
     /// <summary>Several people at one thing stand side by side.</summary>

@@ -23,5 +23,7 @@ public sealed partial class MapManager
             CutsceneManager.Current?.Play(answer.RandomCutsceneId(), CutsceneStartType.Feedback, trackable: false);
     }
 
-    static ClickFeedbackItem? Answer(string id, List<ClickFeedbackItem> items) => items.FirstOrDefault();
+    /// <summary>People answer to what they are about: first comes an answer to that, and then one that interrupts them.</summary>
+    ClickFeedbackItem? Answer(string id, List<ClickFeedbackItem> items) => GetMapCharactorObject(id) is not { } who ? items.FirstOrDefault()
+        : items.Find(item => !item.mutex && who.IsAnim(item.actions)) ?? items.FindLast(item => item.mutex && !who.IsAnim(item.actions));
 }

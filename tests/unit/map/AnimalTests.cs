@@ -37,6 +37,9 @@ public sealed class AnimalTests : LaunchTest
         Assert.All(animals, animal => Assert.True(seen[animal].Count > 3, animal.Object.Path));
         Assert.Empty(Errors);
 
+        // People do much of which each time something else is new.
+        foreach (var who in MapManager.Current.Charactors.Values) who.Object.SetActive(false);
+
         long Allocated()
         {
             var before = GC.GetAllocatedBytesForCurrentThread();

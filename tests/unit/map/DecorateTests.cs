@@ -19,6 +19,8 @@ public sealed class DecorateTests : LaunchTest
         Runner.Advance(1);
         foreach (var task in TaskConfig.Current.items.Keys.Where(static task => task.StartsWith("T_Entrance", StringComparison.Ordinal))) User.GetTaskInfo(task).SetStatus(TaskStatus.Finish, false);
         MapManager.Current!.UpdateViews();
+        // Nobody stands before the things.
+        foreach (var who in MapManager.Current.Charactors.Values) who.Object.SetActive(false);
         Runner.Advance(3);
     }
 

@@ -58,7 +58,11 @@ public sealed class PeopleTests : LaunchTest
         if (skips) scene.Skip();
         else Assert.Equal(("Hammer", false), (Who("C1").Action, Who("C3").Object.ActiveSelf));
         Assert.Equal(bench, Who("C1").Spot);
-        Until(() => VuzEnvController.current!.Status == VuzEnvStatus.Normal);
+        Until(() =>
+        {
+            if (Closeup.Current is { IsShow: true } talk) talk.OnClick();
+            return VuzEnvController.current!.Status == VuzEnvStatus.Normal;
+        });
         Runner.Advance(1);
         Assert.True(Who("C3").Object.ActiveSelf);
         for (; UIBoxOverlay.HasBox; Runner.Advance(2)) PressBack();

@@ -89,7 +89,7 @@ public sealed partial class MapCharactorObject
         else if (target.Spot.IsReached)
         {
             // He comes down, and out of the house.
-            Appear(MapSpace.ToWorld(MapManager.Current!.entrance), MapSpace.ToWorld(new(1, 1, 0)), null);
+            Appear(MapManager.Current!.Doorstep, MapSpace.ToWorld(new(1, 1, 0)), null);
         }
         else
         {
@@ -141,7 +141,7 @@ public sealed partial class MapCharactorObject
             PutAt(spot);
             return;
         }
-        if (_isAloft) Appear(MapSpace.ToWorld(MapManager.Current!.entrance), MapSpace.ToWorld(new(1, 1, 0)), null);
+        if (_isAloft) Appear(MapManager.Current!.Doorstep, MapSpace.ToWorld(new(1, 1, 0)), null);
         MoveTo(spot, null);
         _agent.WalkTo(_moveTarget!.Position);
         var runs = _agent.RemainingDistance > moves.walkSpeed * hurry * seconds;
