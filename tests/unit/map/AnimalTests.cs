@@ -8,6 +8,8 @@ namespace MapTests;
 /// <summary>The small animals of the home as it ships.</summary>
 public sealed class AnimalTests : LaunchTest
 {
+    protected override bool HasPeople => false;
+
     static MapCamera Eye => VuzEnvController.current!.mapCamera;
     static List<T> All<T>() where T : class => MapManager.Current!.Object.GetAllInChildren<T>(true);
 
@@ -36,9 +38,6 @@ public sealed class AnimalTests : LaunchTest
         }
         Assert.All(animals, animal => Assert.True(seen[animal].Count > 3, animal.Object.Path));
         Assert.Empty(Errors);
-
-        // People do much of which each time something else is new.
-        foreach (var who in MapManager.Current.Charactors.Values) who.Object.SetActive(false);
 
         long Allocated()
         {

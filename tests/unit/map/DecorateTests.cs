@@ -7,6 +7,8 @@ namespace MapTests;
 /// <summary>Choosing the looks of things, from the long press to the save.</summary>
 public sealed class DecorateTests : LaunchTest
 {
+    protected override bool HasPeople => false;
+
     static UserModel User => Game.User!;
     static MapEnviromentObject Fountain => (MapEnviromentObject)MapManager.Current!.MapObjects["Fountain"];
     static VuzEnvStatus Status => VuzEnvController.current!.Status;
@@ -19,8 +21,6 @@ public sealed class DecorateTests : LaunchTest
         Runner.Advance(1);
         foreach (var task in TaskConfig.Current.items.Keys.Where(static task => task.StartsWith("T_Entrance", StringComparison.Ordinal))) User.GetTaskInfo(task).SetStatus(TaskStatus.Finish, false);
         MapManager.Current!.UpdateViews();
-        // Nobody stands before the things.
-        foreach (var who in MapManager.Current.Charactors.Values) who.Object.SetActive(false);
         Runner.Advance(3);
     }
 

@@ -7,6 +7,8 @@ namespace MapTests;
 /// <summary>Things of the home that answer in a way of their own.</summary>
 public sealed class MapThingTests : LaunchTest
 {
+    protected override bool HasPeople => false;
+
     static MapCamera Eye => VuzEnvController.current!.mapCamera;
     static T Thing<T>(string id) where T : MapObject => (T)MapManager.Current!.MapObjects[id];
 

@@ -7,6 +7,8 @@ namespace MapTests;
 /// <summary>What people say, in the running game.</summary>
 public sealed class TalkTests : LaunchTest
 {
+    protected override bool HasPeople => false;
+
     static Closeup Talk => Closeup.Current!;
     static CloseupSide Speaker => Talk.left.IsDialogOpen ? Talk.left : Talk.right;
 

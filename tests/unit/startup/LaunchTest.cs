@@ -15,10 +15,17 @@ public abstract class LaunchTest : StageTest
     /// <summary>Whether the game explains itself, which would interrupt most tests.</summary>
     protected virtual bool HasLessons => false;
 
+    /// <summary>Whether somebody lives on the maps. People stand before things, talk and open doors as they like.</summary>
+    protected virtual bool HasPeople => true;
+
     protected LaunchTest()
     {
         Folders.Data = Player;
-        Scenes.SceneLoaded += _ => { if (GameConfig.Instance is { } config) config.enableTutor = HasLessons; };
+        Scenes.SceneLoaded += _ =>
+        {
+            if (GameConfig.Instance is { } config) config.enableTutor = HasLessons;
+            if (!HasPeople) CharactorConfig.Current.Items.Clear();
+        };
         Mounted = Assets.MountContent();
     }
 
