@@ -104,6 +104,6 @@ static class RobotPlay
         ItemType.Obstacle => $"{(ObstacleType)target.subType}",
         ItemType.Addition => $"{(AdditionType)target.subType}",
         ItemType.Collection => $"{(CollectionType)target.subType}",
-        _ => $"{target.type} {target.subType}",
+        _ => target.subType == 0 ? $"{target.type}" : $"{target.type} {target.subType}",
     };
 }
