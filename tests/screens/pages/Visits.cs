@@ -25,7 +25,14 @@ static class Visits
         page.Film("found", 8, 3);
         HomeBoxes.InEachLanguage(page, "languages", () => WqKit.EventManager.ExecuteEvent(MapUIVisit.FoundUnlockSkinEvent, "FrontDoor"));
         Home.Click("Visit/Back/Content/Button");
-        page.Film("home", 16, 5);
+        page.Film("home", 8, 3);
+        page.Pass(2);
+        Home.Click("Neighbours/Panel/Stroll");
+        page.Pass(4);
+        HomeBoxes.InEachLanguage(page, "stranger", static () => { });
+        Home.Click("Visit/Host/Content/Add");
+        page.Pass(0.5);
+        page.Shoot("befriended");
     }
 
     [Page(Width = 1920, Height = 1080)] static void VisitWide(Page page) => Visit(page);
