@@ -93,7 +93,12 @@ public sealed class Cutscene : Component
             who.ArriveNow();
             who.PlayAnim(step.@as, step.seconds);
         }
-        else if (Spot(step) is { } spot && step.walk != "") who.ArriveAt(spot, step.seconds);
+        else if (Spot(step) is { } spot && step.walk != "")
+        {
+            who.ArriveAt(spot, step.seconds);
+            // The camera goes along, unless it has begun to look somewhere.
+            if (!step.along) Map!.mapCamera?.ViewPosition(spot.Place, MathF.Max(step.seconds, 1));
+        }
         else if (Spot(step) is { } place) who.PutAt(place);
     }
 

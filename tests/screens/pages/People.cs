@@ -57,7 +57,8 @@ static class People
             Home.Click("Tasks");
             page.Pass(2);
             Home.Card(task).OnButtonClick();
-            page.Film(task, 16, 6);
+            page.Film(task, 16, 7);
+            Talks.ReadOn(page, task);
             page.Pass(3);
         }
     }
