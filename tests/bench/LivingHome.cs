@@ -56,6 +56,11 @@ static class LivingHome
             if (look == 1) Figures.AtMost(300, Memory(textures), "MB", $"pictures of the {map} on the graphics card");
         }
         Figures.AtMost(600, Memory(textures), "MB", "the same after every look was tried");
+
+        GameManager.Instance!.GotoLevelScene(1);
+        game.Until(static () => GameManager.Instance is { isLevelScene: true, HasLoadingScene: false });
+        GameManager.Instance.GotoMapScene();
+        Figures.AtMost(1, game.Until(static () => GameManager.Instance.IsActiveMapScene && !UIManager.IsCovered), "s", $"the work from a level back to the finished {map}");
     }
 
     static double Memory(IEnumerable<Texture> textures) => textures.Sum(static texture => texture.Width * texture.Height * (texture.Mipmaps ? 16 / 3.0 : 4)) / 1e6;
