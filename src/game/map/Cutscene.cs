@@ -16,8 +16,8 @@ public sealed class CutsceneStep
     /// <summary>Somebody stands somewhere, walks somewhere, or does something.</summary>
     public string place = "", walk = "", act = "", at = "", to = "", @as = "";
 
-    /// <summary>The first line of a dialogue, and a text over a thing.</summary>
-    public string talk = "", say = "";
+    /// <summary>The first line of a dialogue, a text over a thing, and a picture of what somebody thinks of.</summary>
+    public string talk = "", say = "", think = "";
 
     public float seconds;
     public bool along;
@@ -44,7 +44,7 @@ public sealed class Cutscene : Component
     /// <summary>People talk, and it goes on when they have done so.</summary>
     bool _talks;
 
-    SpeechBubble? _bubble;
+    Bubble? _bubble;
 
     /// <summary>Told with the scene itself.</summary>
     public event Action<Cutscene>? Finished;
@@ -81,7 +81,7 @@ public sealed class Cutscene : Component
         if (step.look != "" && Map?.MapObjects.GetValueOrDefault(step.look) is { } thing) Map.mapCamera?.ViewTarget(thing.Object, step.seconds);
         if (step.change != "") After(ChangeDelay, () => Change(step.change, seen: true));
         if (step.light != "" && Map != null) MapLight.Change(Map, step.light, step.seconds);
-        if (step.say != "") Say(step);
+        if (step.say != "" || step.think != "") Say(step);
         if (step.talk != "")
         {
             Talk?.ShowById(step.talk);
@@ -114,8 +114,19 @@ public sealed class Cutscene : Component
 
     void Say(CutsceneStep step)
     {
-        _bubble = Map?.MapObjects.GetValueOrDefault(step.at)?.TalkPoint.Bubble<SpeechBubble>();
-        _bubble?.Speak(0, step.say, autoStop: true, usePadding: true);
+        if (Map?.MapObjects.GetValueOrDefault(step.at)?.TalkPoint is not { } over) return;
+        if (step.say != "")
+        {
+            var bubble = over.Bubble<SpeechBubble>();
+            bubble?.Speak(0, step.say, autoStop: true, usePadding: true);
+            _bubble = bubble;
+        }
+        else
+        {
+            var bubble = over.Bubble<ImaginationBubble>();
+            bubble?.Image(0, step.think, autoStop: false, usePadding: true, step.at);
+            _bubble = bubble;
+        }
     }
 
     static void Change(string thing, bool seen)

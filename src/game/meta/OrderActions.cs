@@ -55,7 +55,10 @@ public sealed class OrderActionDailyBonus : IOrderAction
     {
         if (!OrderActionManager.IsMapFree) return false;
         OrderActionManager.UnRegisterAction(this);
-        if (GameManager.Instance!.User!.dailybonus.Check()) VuzUIDailyBonusEntry.Instance.Alive()?.Show();
+        var user = GameManager.Instance!.User!;
+        if (!user.dailybonus.Check()) return true;
+        if (!user.dailybonus.hasShowTipToday && user.CurrentMap == MapType.House) MapManager.Current.Alive()?.NextCutsceneId = VuzUIDailyBonusEntry.CUTSCENE_NAME;
+        VuzUIDailyBonusEntry.Instance.Alive()?.Show();
         return true;
     }
 }

@@ -59,8 +59,9 @@ static class Home
         var user = GameManager.Instance!.User!;
         CommonConfig.dailyBonuesEnableLevel = 1;
         foreach (var day in new[] { 1, 2 }) user.dailybonus.Claim([.. VuzDailyBonusConfig.Current.GetAwardAtDay(day)!.awailableItems]);
+        MapManager.Current!.NextCutsceneId = VuzUIDailyBonusEntry.CUTSCENE_NAME;
         VuzUIDailyBonusEntry.Instance!.Show();
-        page.Film("button", 4, 0.8);
+        page.Film("button", 8, 5);
         Click("Waiting/Daily/Strip/Buttons/Daily/Content/Button");
         page.Film("chest", 16, 3);
     }

@@ -11,6 +11,9 @@ public sealed class DailyBonusBox : PopupPanel
     public DailyBonusRewardItem[] days = [];
     public Skeleton chest = null!;
 
+    /// <summary>Nell, who waits for it with the player.</summary>
+    public Skeleton _velittaAnimation = null!;
+
     /// <summary>Where what is in the chest lies above it. The first reward is there; the others are copies of it.</summary>
     public SceneObject rewards = null!;
     public SystemAwardItemView firstReward = null!;
@@ -37,6 +40,7 @@ public sealed class DailyBonusBox : PopupPanel
         firstReward.Object.SetActive(false);
         claimButton.Object.SetActive(false);
         chest.Play("still1");
+        _velittaAnimation.Play("Wave", loop: true, track: 1);
         VuzUIDailyBonusEntry.Instance.Alive()?.Hide();
     }
 
@@ -52,6 +56,8 @@ public sealed class DailyBonusBox : PopupPanel
     {
         SoundManager.OpenDailyChest();
         chest.Play("shou");
+        _velittaAnimation.Play("Jump", track: 1);
+        _velittaAnimation.Queue("Free", track: 1);
         After(LidTime, ShowRewards);
     }
 
