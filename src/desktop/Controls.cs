@@ -16,6 +16,7 @@ static unsafe class Controls
     {
         [Keys.Escape] = Key.Back, [Keys.Enter] = Key.Enter, [Keys.Tab] = Key.Tab, [Keys.Space] = Key.Space, [Keys.Left] = Key.Left,
         [Keys.Right] = Key.Right, [Keys.Up] = Key.Up, [Keys.Down] = Key.Down, [Keys.Home] = Key.Home, [Keys.End] = Key.End,
+        [Keys.OemPlus] = Key.Plus, [Keys.Add] = Key.Plus, [Keys.OemMinus] = Key.Minus, [Keys.Subtract] = Key.Minus,
         [Keys.Delete] = Key.Delete, [Keys.Back] = Key.Backspace, [Keys.LeftShift] = Key.Shift, [Keys.RightShift] = Key.Shift,
         [Keys.LeftControl] = Key.Control, [Keys.LeftAlt] = Key.Alt, [Keys.RightControl] = Key.Control, [Keys.LeftWindows] = Key.Control, [Keys.A] = Key.A,
         [Keys.B] = Key.B, [Keys.C] = Key.C, [Keys.H] = Key.H, [Keys.Q] = Key.Q, [Keys.S] = Key.S, [Keys.V] = Key.V, [Keys.W] = Key.W,

@@ -3,8 +3,9 @@ using WqKit;
 namespace Brisklume;
 
 /// <summary>
-/// Looks at the map. The player drags it with one finger and zooms with two or with the wheel; it glides on, and gives way softly at the map's edge.
-/// Scenes and boxes lead it to places. The rig is turned; the camera below it moves in the plane of the picture.
+/// Looks at the map. The player drags it with a finger or the arrow keys, and zooms with two fingers, the wheel, plus and minus. It glides
+/// on, and gives way softly at the map's edge. Scenes and boxes lead it to places. The rig is turned; the camera below it moves in the plane
+/// of the picture.
 /// </summary>
 public sealed class MapCamera : Component
 {
@@ -16,10 +17,10 @@ public sealed class MapCamera : Component
     /// <summary>Seconds for each unit by which an unhurried zoom changes.</summary>
     const float cameraOrthographicActionDefaultSpeed = 0.8f;
 
-    /// <summary>Pixels that fingers may move within a frame before that counts.</summary>
+    /// <summary>Pixels that a finger may move before the map follows it.</summary>
     const float operationAgility = 5;
 
-    /// <summary>Zoom for each pixel between two fingers.</summary>
+    /// <summary>Zoom for each pixel by which the wheel moves its two fingers.</summary>
     const float scaleMultiple = 0.01f;
 
     /// <summary>The soft edge as a part of what is shown, and the seconds in which the camera is pushed out of it.</summary>
@@ -28,13 +29,18 @@ public sealed class MapCamera : Component
     /// <summary>Seconds in which it comes to rest.</summary>
     const float inchAcceleratedTime = 0.8f;
 
+    /// <summary>What the keys do in a second: half pictures on the way, and zoom.</summary>
+    const float KeySpeed = 2, KeyZoom = 5;
+
     public Camera camera = null!;
 
     readonly Queue<Move> _viewInfo = new();
     float _lastSize;
-    Vector3 _moveSpeed, _brake;
+    Vector2 _moveSpeed, _brake, _touchedAt;
     bool _dragAction, _scaleAction;
-    Vector2 _touchedAt;
+
+    /// <summary>Those that went down on the map itself, not on something above it.</summary>
+    readonly List<int> _fingers = [];
 
     /// <summary>One step of a way that somebody else leads the camera.</summary>
     sealed record Move(Vector3 Target, float Size, float Length, Func<float, float>? Ease)
@@ -99,15 +105,15 @@ public sealed class MapCamera : Component
     public void MoveToLocalPosition(Vector3 start, Vector3 end, float startSize, float endSize, float time)
     {
         FinishViewInfo();
-        Place = end;
         if (startSize > 0) camera.Size = startSize;
-        FixCamera();
+        var (x, y) = Edges(endSize > 0 ? endSize : camera.Size);
+        end = new(x.Rest(end.X), y.Rest(end.Y), viewSize.cameraZ);
         if (time <= 0)
         {
-            if (endSize > 0) SetOrthographicSize(endSize);
+            Place = end;
+            SetOrthographicSize(endSize > 0 ? endSize : camera.Size);
             return;
         }
-        end = Place;
         Place = start;
         FixCamera();
         start = Place;
@@ -151,81 +157,107 @@ public sealed class MapCamera : Component
     void Step()
     {
         FixCamera();
-        var (before, time) = (Place, Clock.Delta);
-        if (time <= 0) return;
-        var moved = true;
+        FollowFingers();
+        if (Clock.Delta is not (> 0 and var time)) return;
         if (_viewInfo.Count > 0)
         {
             Lead(time);
-            Measure(before, time);
             if (_viewInfo.Count == 0) FinishViewInfo();
         }
-        else
-        {
-            Operate();
-            moved = IsOperating;
-            if (moved) Measure(before, time);
-        }
-
-        var (lowX, highX, lowY, highY) = Limits;
-        var pushed = SoftEdge(ref _moveSpeed.X, ref _brake.X, before.X - lowX, highX - before.X, moved);
-        pushed |= SoftEdge(ref _moveSpeed.Y, ref _brake.Y, before.Y - lowY, highY - before.Y, moved);
-        if (!moved && !pushed) _moveSpeed = new(Slowed(_moveSpeed.X, _brake.X * time), Slowed(_moveSpeed.Y, _brake.Y * time), 0);
-        Place = before + _moveSpeed with { Z = 0 } * time;
+        else if (!Operate(time)) Glide(time);
         FixCamera();
         if (_lastSize == camera.Size) return;
         _lastSize = camera.Size;
         EventManager.ExecuteEvent(OrthographicUpdateEvent);
     }
 
-    static float Slowed(float speed, float by) => speed > 0 ? MathF.Max(speed - MathF.Abs(by), 0) : MathF.Min(speed + MathF.Abs(by), 0);
-
-    /// <summary>The nearer the edge, the slower it gets there; once let go it comes back out. Whether it does.</summary>
-    bool SoftEdge(ref float speed, ref float brake, float fromLow, float fromHigh, bool moved)
+    void FollowFingers()
     {
-        var band = inchSideRate * camera.Size;
-        var low = fromLow < band;
-        if (!low && fromHigh >= band) return false;
-        var (depth, inward) = low ? (fromLow, 1) : (fromHigh, -1);
-        if (moved || speed * inward < 0)
+        foreach (var touch in Input.Touches)
         {
-            speed *= Math.Max(depth, 0) / band;
-            return false;
+            if (touch.Over && _fingers.Remove(touch.Finger) && touch.Phase == TouchPhase.Ended && Operable && !IsOperating) MapManager.Current.Alive()?.ShootingMap(touch.Position);
+            if (!touch.Real || touch.Phase != TouchPhase.Began || _fingers.Contains(touch.Finger) || PointerHit.Find(touch.Position).OnCanvas) continue;
+            _fingers.Add(touch.Finger);
+            _touchedAt = touch.Position;
+            ResetSpeed();
         }
-        var push = 2 * band / (inchSideTime * inchSideTime);
-        speed = inward * push * MathF.Sqrt(2 * (band - depth) / push);
-        brake = -speed / inchAcceleratedTime;
-        return true;
     }
 
-    void Operate()
+    /// <summary>Whether the player holds the map.</summary>
+    bool Operate(float time)
     {
-        var (drags, scales) = (false, false);
-        if (Operable && Input.Touches.Count == 1)
-        {
-            var touch = Input.Touches[0];
-            if (touch.Phase == TouchPhase.Began) _touchedAt = touch.Position;
-            drags = !touch.Over && (_dragAction || Vector2.Distance(touch.Position, _touchedAt) > operationAgility);
-            if (drags) Place -= new Vector3(touch.Moved / Screen.Height * camera.Size * 2, 0);
-            else if (touch.Phase == TouchPhase.Ended && !_dragAction) MapManager.Current.Alive()?.ShootingMap(touch.Position);
-        }
-        if (Operable && Input.Touches.Count == 2)
-        {
-            var (a, b) = (Input.Touches[0], Input.Touches[1]);
-            var nearer = Vector2.Distance(a.Position - a.Moved, b.Position - b.Moved) - Vector2.Distance(a.Position, b.Position);
-            scales = _scaleAction || MathF.Abs(nearer) > (a.Real ? operationAgility : 0);
-            if (scales) Zoom(nearer * scaleMultiple, a.Real ? (a.Position + b.Position) / 2 : Input.Pointer);
-        }
+        var (fingers, wheel) = (0, 0f);
+        Touch a = default, b = default;
+        foreach (var touch in Input.Touches)
+            if (!Operable) break;
+            else if (!touch.Real) wheel += touch.Moved.X * MathF.Sign(touch.Position.X);
+            else if (!touch.Over && _fingers.Contains(touch.Finger) && fingers++ == 0) a = touch;
+            else if (fingers == 2) b = touch;
+
+        var drags = fingers == 1 && (IsOperating || Vector2.Distance(a.Position, _touchedAt) > operationAgility);
+        if (drags) Drag(a.Moved, time);
+        else if (fingers > 1) Pinch(a, b);
+        if (wheel != 0) Zoom(camera.Size - wheel * scaleMultiple, Input.Pointer);
         Tell(ref _dragAction, drags, DragStartEvent, DragEndEvent);
-        Tell(ref _scaleAction, scales, ScaleStartEvent, ScaleEndEvent);
+        Tell(ref _scaleAction, fingers > 1 || wheel != 0, ScaleStartEvent, ScaleEndEvent);
+        return fingers > 0;
     }
 
-    /// <summary>What lies between the fingers, or under the mouse, stays there.</summary>
-    void Zoom(float by, Vector2 around)
+    /// <summary>The mouse tells of itself more rarely than pictures are drawn, so only several steps together say how fast it is.</summary>
+    void Drag(Vector2 moved, float time)
     {
-        var before = camera.Size;
-        camera.Size = Math.Clamp(before + by, viewSize.Nearest, viewSize.Farthest);
-        Place += new Vector3((around * 2 - new Vector2(Screen.Width, Screen.Height)) / Screen.Height * (before - camera.Size), 0);
+        const float newest = 0.3f;
+        var way = -moved * UnitsPerPixel;
+        Pull(way);
+        _moveSpeed = Vector2.Lerp(_moveSpeed, way / time, newest);
+        _brake = Vector2.Abs(_moveSpeed) / inchAcceleratedTime;
+    }
+
+    /// <summary>The places that two fingers touch stay below them.</summary>
+    void Pinch(in Touch a, in Touch b)
+    {
+        const float nearest = 20;
+        var (fromA, fromB) = (a.Position - a.Moved, b.Position - b.Moved);
+        var apart = MathF.Max(Vector2.Distance(a.Position, b.Position), nearest);
+        Zoom(camera.Size * MathF.Max(Vector2.Distance(fromA, fromB), nearest) / apart, (fromA + fromB) / 2);
+        Pull((a.Moved + b.Moved) / -2 * UnitsPerPixel);
+        ResetSpeed();
+    }
+
+    float UnitsPerPixel => camera.Size * 2 / Math.Max(Screen.Height, 1);
+
+    void Pull(Vector2 way)
+    {
+        var (x, y) = Edges(camera.Size);
+        Place = new(x.Pull(Place.X, way.X), y.Pull(Place.Y, way.Y), Place.Z);
+    }
+
+    /// <summary>What lies at a point of the screen stays there.</summary>
+    void Zoom(float size, Vector2 around)
+    {
+        var before = UnitsPerPixel;
+        camera.Size = Math.Clamp(size, viewSize.Nearest, viewSize.Farthest);
+        var way = (around - new Vector2(Screen.Width, Screen.Height) / 2) * (before - UnitsPerPixel);
+        var (x, y) = Edges(camera.Size);
+        Place = new(x.Move(Place.X, way.X), y.Move(Place.Y, way.Y), Place.Z);
+    }
+
+    void Glide(float time)
+    {
+        var (right, up, nearer) = Operable ? (Held(Key.Left, Key.Right), Held(Key.Down, Key.Up), Held(Key.Minus, Key.Plus)) : (0, 0, 0);
+        if (nearer != 0) Zoom(camera.Size - nearer * KeyZoom * time, new Vector2(Screen.Width, Screen.Height) / 2);
+        var (x, y) = Edges(camera.Size);
+        Place = new(Along(x, Place.X, right, ref _moveSpeed.X, ref _brake.X), Along(y, Place.Y, up, ref _moveSpeed.Y, ref _brake.Y), Place.Z);
+
+        float Along(in MapCameraEdge edge, float at, int key, ref float speed, ref float brake)
+        {
+            if (key == 0) return edge.Glide(at, ref speed, brake, inchSideTime, time);
+            at = edge.Drive(at, ref speed, key * KeySpeed * camera.Size, time);
+            brake = MathF.Abs(speed) / inchAcceleratedTime;
+            return at;
+        }
+
+        static int Held(Key less, Key more) => (Input.Held(more) ? 1 : 0) - (Input.Held(less) ? 1 : 0);
     }
 
     static void Tell(ref bool state, bool now, string start, string end)
@@ -255,32 +287,20 @@ public sealed class MapCamera : Component
         }
     }
 
-    void Measure(Vector3 before, float time)
-    {
-        FixCamera();
-        _moveSpeed = (Place - before) / time;
-        _brake = -_moveSpeed / inchAcceleratedTime;
-    }
+    public void ResetSpeed() => (_moveSpeed, _brake) = (default, default);
 
-    public void ResetSpeed() => (_moveSpeed, _brake) = (Vector3.Zero, Vector3.Zero);
-
-    (float LowX, float HighX, float LowY, float HighY) Limits
+    (MapCameraEdge X, MapCameraEdge Y) Edges(float size)
     {
-        get
-        {
-            var size = camera.Size;
-            return (viewSize.viewWidthMin + size * SceneRate, viewSize.viewWidthMax - size * SceneRate, viewSize.viewHeightMin + size, viewSize.viewHeightMax - size);
-        }
+        var (wide, give) = (size * SceneRate, inchSideRate * size);
+        return (MapCameraEdge.Between(viewSize.viewWidthMin + wide, viewSize.viewWidthMax - wide, give),
+            MapCameraEdge.Between(viewSize.viewHeightMin + size, viewSize.viewHeightMax - size, give));
     }
 
     /// <summary>Scenes may come nearer or go farther than the player.</summary>
     void FixCamera()
     {
         if (Operable) camera.Size = Math.Clamp(camera.Size, viewSize.Nearest, viewSize.Farthest);
-        var (lowX, highX, lowY, highY) = Limits;
-        Place = new(Within(Place.X, lowX, highX), Within(Place.Y, lowY, highY), viewSize.cameraZ);
-
-        // A view that is wider than the map stands in its middle.
-        static float Within(float value, float low, float high) => low > high ? (low + high) / 2 : Math.Clamp(value, low, high);
+        var (x, y) = Edges(camera.Size);
+        Place = new(x.Fix(Place.X), y.Fix(Place.Y), viewSize.cameraZ);
     }
 }

@@ -26,4 +26,34 @@ public sealed partial class MapManager
     /// <summary>People answer to what they are about: first comes an answer to that, and then one that interrupts them.</summary>
     ClickFeedbackItem? Answer(string id, List<ClickFeedbackItem> items) => GetMapCharactorObject(id) is not { } who ? items.FirstOrDefault()
         : items.Find(item => !item.mutex && who.IsAnim(item.actions)) ?? items.FindLast(item => item.mutex && !who.IsAnim(item.actions));
+
+    // ---- what stands around
+
+    /// <summary>How it sounds, by a part of its name; all else has leaves.</summary>
+    static readonly (string Name, string Sound)[] Scenery =
+    [
+        ("Fence", "Thing_Wood"), ("Stump", "Thing_Wood"), ("Basket", "Thing_Wood"), ("Boat", "Thing_Wood"), ("Wheelbarrow", "Thing_Metal"), ("Stone", "Thing_Stone"),
+        ("Rock", "Thing_Stone"), ("Washing", "Thing_Cloth"), ("Water", "Thing_Water"), ("Well", "Thing_Water"), ("Barrel", "Thing_Water"), ("Bath", "Thing_Water"),
+        ("Dolphin", "Thing_Water"), ("Rabbit", "Thing_Toys"), ("Parrot", "Thing_Toys"), ("Gull", "Thing_Toys"),
+    ];
+
+    /// <summary>The player touched the map without moving it. Trees and fences answer too, though nobody can change them.</summary>
+    public void ShootingMap(Vector2 screen)
+    {
+        if (IsPause || mapCamera is not { } eye || PointerHit.Find(screen).Object != null || Object.Find("Standing") is not { } around) return;
+        var at = eye.camera.ToWorld(screen);
+        if (around.GetAllInChildren<Sprite>().Where(drawing => IsOn(drawing, at)).MaxBy(static drawing => drawing.Order) is not { } touched) return;
+        touched.Object.GetOrAdd<MapSkinAnim>().PlayAnim("shake", false, 0);
+        var sound = Array.Find(Scenery, row => touched.Object.Name.Contains(row.Name, StringComparison.Ordinal)).Sound ?? "Thing_Leaves";
+        SoundManager.Instance?.PlaySound(sound, 0, 1);
+    }
+
+    /// <summary>Most are round, and have nothing in their corners.</summary>
+    static bool IsOn(Sprite drawing, Vector3 at)
+    {
+        if (drawing.Picture is not { } picture) return false;
+        var (local, reach) = (drawing.Object.ToLocal(at), (picture.Max - picture.Min) / 2);
+        var way = new Vector2(local.X, local.Y) * Picture.PixelsPerUnit + picture.Size * picture.Pivot - picture.Min - reach;
+        return (way / reach).LengthSquared() < 1;
+    }
 }

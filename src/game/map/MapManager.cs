@@ -4,7 +4,7 @@ using WqKit;
 namespace Brisklume;
 
 /// <summary>The loaded map with all that is on it. It knows whose house is shown, lets things move, and answers clicks.</summary>
-public sealed partial class MapManager : Component
+public sealed partial class MapManager : Component, IDraggable
 {
     public const string MAP_OBJECT_ON_CLICK = "MAP_OBJECT_ON_CLICK";
 
@@ -254,6 +254,6 @@ public sealed partial class MapManager : Component
                 CutsceneManager.Current?.Play(item.GetStartBuildCutsceneIdPath(), CutsceneStartType.OtherNoBlock, trackable: false)?.Skip();
     }
 
-    /// <summary>The player touched the map without moving it.</summary>
-    public void ShootingMap(Vector2 screen) { }
+    /// <summary>The camera moves it; what the finger went down on isn't clicked.</summary>
+    void IDraggable.Dragged(PointerEvent e) { }
 }

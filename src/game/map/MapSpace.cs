@@ -17,6 +17,8 @@ public static class MapSpace
     /// <summary>Of what belongs to the floor and walls of a room, and of what hangs above all.</summary>
     public static int Layer(int block, int layer) => block * Block + (layer < 5 ? layer : Block - 1);
 
+    public static bool IsFloor(int order) => order % Block == 0;
+
     /// <summary>Of what stands on its floor: even numbers for things, odd ones for walkers.</summary>
     public static int Standing(int block, int number) => block * Block + Floor + number;
 

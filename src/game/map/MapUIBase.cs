@@ -40,7 +40,8 @@ public abstract class MapUIBase : Component
 
     void HideFinish(VuzEnvStatus status, string cutscene, CutsceneStartType type)
     {
-        VuzEnvController.current.Alive()?.Status = status;
+        // A scene that has begun meanwhile keeps the map, unless this one brings its own.
+        if (cutscene != "" || CutsceneManager.Current.Alive()?.Has(CutsceneStartType.Block) != true) VuzEnvController.current.Alive()?.Status = status;
         CutsceneManager.Current.Alive()?.Play(cutscene, type);
         Object.SetActive(false);
         _hideAction = null;

@@ -46,6 +46,8 @@ public sealed class MapUIInfo : PopupPanel, UICacheInfo
     void OnVuzEnvStatusChanged(VuzEnvStatus status)
     {
         if (Contains(status) == Object.ActiveSelf) return;
+        // Its panels block it again where they have to.
+        if (Contains(status)) SetUIEventState(true);
         Object.SetActive(Contains(status));
         if (Object.ActiveSelf) Show(status);
     }

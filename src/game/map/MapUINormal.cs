@@ -69,33 +69,40 @@ public sealed class MapUINormal : MapUIBase
 
     // ---- buttons
 
+    /// <summary>It isn't making room for what another button has opened.</summary>
+    bool IsFree => IsActive && !UIBoxOverlay.HasBox;
+
     public void OnHomeClick()
     {
-        if (!IsActive) return;
+        if (!IsFree) return;
         UIManager.Instance!.backBlockTime = BackBlock;
         Hide(VuzEnvStatus.Task, "", CutsceneStartType.None);
     }
 
     public void OnPlayClick()
     {
+        if (!IsFree) return;
         TutorManager.Instance!.TutoDone();
         PopupPanelManager.Current!.ShowStartBox(GetPlayLevelID(), PopupPanelWayType.Normal, ShowStartBoxReason.fromMapButton);
     }
 
     public void OnEditorClick()
     {
-        if (!IsActive) return;
+        if (!IsFree) return;
         SoundManager.MapLevelButtonOn();
         Hide(VuzEnvStatus.Editer, "", CutsceneStartType.None);
     }
 
     public void OnWorldMapClick()
     {
-        if (!IsActive) return;
+        if (!IsFree) return;
         UIManager.Instance!.backBlockTime = BackBlock;
         SoundManager.MapLevelButtonOn();
         PopupPanelManager.Current!.ShowWorldMap();
     }
 
-    public void OnSettingClick() => PopupPanelManager.Current!.ShowSettingBox();
+    public void OnSettingClick()
+    {
+        if (IsFree) PopupPanelManager.Current!.ShowSettingBox();
+    }
 }

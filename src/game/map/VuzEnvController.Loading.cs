@@ -78,14 +78,14 @@ public sealed partial class VuzEnvController
 
     IEnumerator OnProcess(Action? then)
     {
-        if (LoadingTips.Instance.Alive() is not { } screen) yield break;
+        var screen = LoadingTips.Instance.Alive();
         while (_loadMapProcess < 1)
         {
-            screen.SetProgress(_loadMapProcess);
+            screen?.SetProgress(_loadMapProcess);
             yield return null;
         }
-        screen.SetProgress(1);
-        screen.Hide(() =>
+        screen?.SetProgress(1);
+        screen?.Hide(() =>
         {
             then?.Invoke();
             OnLoadingFinished();

@@ -5,7 +5,7 @@ namespace Stage;
 /// <summary>The keys that the game knows. Back is escape, and <see cref="Mouse2"/> the mouse's other button.</summary>
 public enum Key
 {
-    Back, Enter, Tab, Space, Left, Right, Up, Down, Home, End, Delete, Backspace, Shift, Control, Alt, Mouse2,
+    Back, Enter, Tab, Space, Left, Right, Up, Down, Home, End, Plus, Minus, Delete, Backspace, Shift, Control, Alt, Mouse2,
     A, B, C, H, Q, S, V, W, X, F11,
 }
 

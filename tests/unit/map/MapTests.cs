@@ -110,6 +110,106 @@ public sealed class MapTests : LaunchTest
         Assert.Equal(8.5f, Eye.camera.Size);
     }
 
+    /// <summary>However far a hand pulls the map over its edge: the same way back brings it back, and let go it returns without a jerk.</summary>
+    [Fact]
+    public void The_edge_gives_way_and_comes_back()
+    {
+        Enter();
+        Vector2 start = new(1100, 500), far = new(-1050, 0);
+        Place(0, TouchPhase.Began, start);
+        List<float> way = [];
+        for (var i = 0; i <= 60; i++)
+        {
+            Place(0, TouchPhase.Moved, start + far * (i <= 30 ? i : 60 - i) / 30);
+            way.Add(At.X);
+        }
+        Assert.True(way[30] > way[0] + 3);
+        for (var i = 1; i < 30; i++) Assert.Equal(way[i], way[60 - i], 0.03);
+
+        Place(0, TouchPhase.Moved, start + far);
+        Place(0, TouchPhase.Ended, start + far);
+        var (last, speed) = (At.X, 0f);
+        for (var i = 0; i < 90; i++)
+        {
+            Step();
+            Assert.InRange(At.X - last - speed, -0.06f, 0.06f);
+            (last, speed) = (At.X, At.X - last);
+        }
+        Assert.Equal(0, speed);
+    }
+
+    /// <summary>A mouse tells of itself more rarely than pictures are drawn, and may still throw the map.</summary>
+    [Fact]
+    public void A_drag_clicks_nothing_and_survives_boxes_and_the_wheel()
+    {
+        Enter();
+        var clicks = 0;
+        WqKit.EventManager.RegisterEvent<string>(MapManager.MAP_OBJECT_ON_CLICK, _ => clicks++);
+        var touched = Eye.camera.ToScreen(((MapEnviromentObject)MapManager.Current!.MapObjects["Fountain"]).PointOf(default));
+        var below = Eye.camera.ToWorld(touched);
+        Place(0, TouchPhase.Began, touched);
+        for (var i = 1; i <= 10; i++) Place(0, TouchPhase.Moved, touched + new Vector2(-8 * i, 0), steps: 2);
+        Assert.True(Vector3.Distance(below, Eye.camera.ToWorld(touched - new Vector2(80, 0))) < 0.1f);
+
+        Input.FeedWheel(1);
+        Step(30);
+        Assert.True(Eye.camera.Size < MapCamera.cameraDefaultOrthographicSize);
+        PopupPanelManager.Current!.ShowSettingBox();
+        Step(60);
+        var before = At;
+        Place(0, TouchPhase.Moved, touched + new Vector2(-300, 0));
+        Assert.Equal(before, At);
+        PressBack();
+        Until(static () => Eye.Operable);
+        Place(0, TouchPhase.Moved, touched + new Vector2(-310, 0));
+        Assert.InRange(At.X - before.X, 0.01f, 0.2f);
+        for (var i = 1; i <= 10; i++) Place(0, TouchPhase.Moved, touched + new Vector2(-310 + 10 * i, 0), steps: 2);
+        var let = At;
+        Place(0, TouchPhase.Ended, touched + new Vector2(-210, 0));
+        Step(60);
+        Assert.True(At.X < let.X - 0.3f);
+        Assert.Equal(0, clicks);
+    }
+
+    [Fact]
+    public void Two_fingers_hold_what_they_touch_and_keys_move_the_map_too()
+    {
+        Enter();
+        Vector2 a = new(500, 400), b = new(900, 600);
+        var (underA, underB) = (Eye.camera.ToWorld(a), Eye.camera.ToWorld(b));
+        Place(0, TouchPhase.Began, a);
+        Place(1, TouchPhase.Began, b);
+        for (var i = 0; i < 40; i++)
+        {
+            Input.FeedTouch(0, TouchPhase.Moved, a -= new Vector2(3, 1));
+            Place(1, TouchPhase.Moved, b += new Vector2(1, 0));
+        }
+        Assert.True(Vector3.Distance(underA, Eye.camera.ToWorld(a)) < 0.2f && Vector3.Distance(underB, Eye.camera.ToWorld(b)) < 0.2f);
+        var held = At;
+        Place(0, TouchPhase.Ended, a);
+        Place(1, TouchPhase.Ended, b, steps: 30);
+        Assert.Equal(held, At);
+
+        Input.FeedKey(Key.Left, true);
+        Step(200);
+        var edge = At.X;
+        Step(20);
+        Assert.Equal(edge, At.X, 0.001);
+        Assert.True(edge < held.X - 2);
+        Input.FeedKey(Key.Left, false);
+        Input.FeedKey(Key.Minus, true);
+        Step(200);
+        Assert.Equal(8.5f, Eye.camera.Size);
+    }
+
+    static Vector3 At => Eye.camera.Object.LocalPosition;
+
+    static void Place(int finger, TouchPhase phase, Vector2 at, int steps = 1)
+    {
+        Input.FeedTouch(finger, phase, at);
+        Step(steps);
+    }
+
     [Fact]
     public void A_click_meets_the_thing_that_is_drawn_there()
     {
@@ -121,6 +221,18 @@ public sealed class MapTests : LaunchTest
         // Beside the lamp's thin post there is only the lawn.
         Click("YardLamps", new(0.5f, 0.4f));
         Assert.Equal("Fountain Gate", string.Join(' ', clicked));
+
+        // A tree isn't the player's, and still shakes.
+        var around = MapManager.Current!.Object.Find("Standing")!.Children;
+        var tree = around.First(static o => o.Name.StartsWith("AppleTree", StringComparison.Ordinal));
+        Eye.ViewPosition(tree.Position);
+        Step();
+        var crown = Eye.camera.ToScreen(tree.Position + Vector3.UnitY);
+        Input.FeedTouch(0, TouchPhase.Began, crown);
+        Step();
+        Input.FeedTouch(0, TouchPhase.Ended, crown);
+        Step(6);
+        Assert.Contains(around, static o => o.LocalScale.Y < 1);
 
         static void Click(string thing, Vector2 beside)
         {

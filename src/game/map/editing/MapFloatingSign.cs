@@ -8,8 +8,9 @@ public abstract class MapFloatingSign : Component
     /// <summary>What a sign needs for itself, in units of the world.</summary>
     public const float Room = 1;
 
-    /// <summary>Where on a thing a sign looks for room, as shares of what is seen of it.</summary>
-    static readonly Vector2[] Places = [default, new(0, -0.35f), new(0.3f, 0), new(-0.3f, 0), new(0, 0.35f), new(0.3f, -0.3f), new(-0.3f, 0.3f)];
+    /// <summary>Where on a thing a sign looks for room, as shares of what is seen of it. The middle of a floor belongs to what stands there.</summary>
+    static readonly Vector2[] Places = [default, new(0, -0.35f), new(0.3f, 0), new(-0.3f, 0), new(0, 0.35f), new(0.3f, -0.3f), new(-0.3f, 0.3f)],
+        FloorPlaces = [new(0, -0.35f), new(0, 0.35f), new(0.25f, -0.1f), new(-0.25f, -0.1f), new(0.25f, 0.1f), new(-0.25f, 0.1f), default];
 
     protected MapEnviromentObject Thing { get; private set; } = null!;
 
@@ -40,8 +41,9 @@ public abstract class MapFloatingSign : Component
     /// <summary>Its point shows at the middle of what the thing looks like now, or beside that when another sign is there.</summary>
     protected void GoToThing()
     {
-        var free = Array.FindIndex(Places, place => !Map.IsSignAt(Thing.PointOf(place), this));
-        Object.Position = Thing.PointOf(Places[Math.Max(free, 0)]);
+        var places = MapSpace.IsFloor(Thing.CurrSkin?.GetInChildren<Sprite>(true)?.Order ?? 1) ? FloorPlaces : Places;
+        var free = Array.FindIndex(places, place => !Map.IsSignAt(Thing.PointOf(place), this));
+        Object.Position = Thing.PointOf(places[Math.Max(free, 0)]);
     }
 
     void UpdateScale()

@@ -12,6 +12,9 @@ public sealed class MapIndicatorObject : MapFloatingSign
     /// <summary>A look that wasn't seen yet waits; a look can be had here, or not.</summary>
     public SceneObject editorView = null!, notice = null!, noticeView = null!, unlockNoticeView = null!;
 
+    /// <summary>Signs crowd together in a room, so each shows its thing.</summary>
+    public Sprite icon = null!;
+
     public override bool IsSeen => contentTF.ActiveSelf;
 
     public string Slot => Thing.MapObjectItem!.skinId;
@@ -50,7 +53,9 @@ public sealed class MapIndicatorObject : MapFloatingSign
         if (active)
         {
             var status = Map.User!.GetSkinStatus(Slot);
-            var canTake = IsVisit && SkinConfig.Current.GetItem(Slot, status.CurrSkin)?.CanUnlockByVisit != false;
+            var skin = SkinConfig.Current.GetItem(Slot, status.CurrSkin);
+            var canTake = IsVisit && skin?.CanUnlockByVisit != false;
+            if (!IsVisit && skin != null) icon.Picture = AssetUtility.CreateSkinImage(skin.icon);
             editorView.SetActive(!IsVisit);
             noticeView.SetActive(IsVisit && canTake);
             unlockNoticeView.SetActive(IsVisit && !canTake);
