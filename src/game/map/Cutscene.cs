@@ -19,6 +19,9 @@ public sealed class CutsceneStep
     /// <summary>The first line of a dialogue, a text over a thing, and a picture of what somebody thinks of.</summary>
     public string talk = "", say = "", think = "";
 
+    /// <summary>The room of which a photo is taken: all in it is done.</summary>
+    public string photo = "";
+
     public float seconds;
     public bool along;
 
@@ -41,8 +44,8 @@ public sealed class Cutscene : Component
     Routine? _playing;
     int _next;
 
-    /// <summary>People talk, and it goes on when they have done so.</summary>
-    bool _talks;
+    /// <summary>People talk, or a photo is looked at, and it goes on when that is over.</summary>
+    bool _talks, _hasPhoto;
 
     Bubble? _bubble;
 
@@ -72,6 +75,7 @@ public sealed class Cutscene : Component
             yield return Wait.Seconds(length);
             if (_talks) yield return Wait.Until(static () => Talk is not { IsShow: true });
             _talks = false;
+            if (_hasPhoto) yield return Wait.Until(() => !_hasPhoto);
         }
         End();
     }
@@ -82,6 +86,7 @@ public sealed class Cutscene : Component
         if (step.change != "") After(ChangeDelay, () => Change(step.change, seen: true));
         if (step.light != "" && Map != null) MapLight.Change(Map, step.light, step.seconds);
         if (step.say != "" || step.think != "") Say(step);
+        if (step.photo != "") TakePhoto(step.photo);
         if (step.talk != "")
         {
             Talk?.ShowById(step.talk);
@@ -111,6 +116,23 @@ public sealed class Cutscene : Component
     }
 
     static MapSpot? Spot(CutsceneStep step) => Map?.MapObjects.GetValueOrDefault(step.walk != "" ? step.to : step.at)?.Get<MapSpot>();
+
+    void TakePhoto(string area)
+    {
+        if (VuzEnvController.current.Alive() is not { } env) return;
+        RoomCompeleteBox.TakeScreenShot(env.mapCamera.camera, env.uiRoot);
+        EventManager.RegisterEvent(RoomCompeleteBox.ROOM_COMPELETE_BOX_COLOSED, OnPhotoSeen);
+        _hasPhoto = true;
+        PopupPanelManager.Current!.ShowRoomCompeleteBox(LangConfig.Current.GetLangByKey("Name." + area));
+    }
+
+    void OnPhotoSeen()
+    {
+        EventManager.UnregisterEvent(RoomCompeleteBox.ROOM_COMPELETE_BOX_COLOSED, OnPhotoSeen);
+        _hasPhoto = false;
+    }
+
+    protected override void OnDestroy() => OnPhotoSeen();
 
     void Say(CutsceneStep step)
     {

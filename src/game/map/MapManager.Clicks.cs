@@ -18,7 +18,8 @@ public sealed partial class MapManager
         EventManager.ExecuteEvent(MAP_OBJECT_ON_CLICK, id);
         if (id != _clickObjectId || Clock.Time > _clickObjectUntil) (_clickObjectId, _clickObjectCount, _clickObjectUntil) = (id, 0, Clock.Time + ClickTime);
         _clickObjectCount++;
-        if (User is not { } user || user.CurrentMap == MapType.BeachParty) return;
+        // What opens a box has answered.
+        if (UIBoxOverlay.HasBox || User is not { } user || user.CurrentMap == MapType.BeachParty) return;
         if (Answer(id, ClickFeedbackConfig.Current.GetItems(id, _clickObjectCount, user)) is { } answer)
             CutsceneManager.Current?.Play(answer.RandomCutsceneId(), CutsceneStartType.Feedback, trackable: false);
     }

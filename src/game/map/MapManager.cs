@@ -157,10 +157,11 @@ public sealed partial class MapManager : Component, IDraggable
         LoadUnlockCharactors();
     }
 
-    /// <summary>One tells that its looks can be chosen, another one how long it takes to build.</summary>
+    /// <summary>One tells that its looks can be chosen, another one how long it takes to build, and one that there is mail.</summary>
     void AddSigns(MapEnviromentObject thing)
     {
         if (thing.MapObjectItem is { skinId: not "", isNoumenonObj: true } item && SkinConfig.Current.CanEdit(item.skinId)) Add<MapIndicatorObject>("Map/LookSign").Init(thing);
+        if (thing.id == MapMailBoxTips.Mailbox) Add<MapMailBoxTips>("Map/MailSign").Init(thing);
         foreach (var task in TaskConfig.Current.items.Values)
         {
             if (task.buildTime <= 0 || task.icon[(task.icon.LastIndexOf('/') + 1)..] != thing.id) continue;

@@ -68,6 +68,9 @@ public sealed partial class SoundManager
     public static void RewardSettles() => Play("Pieces Settling Ver 1");
     public static void SpendStar() => Play("Economy_Stars_Spend");
     public static void GainLife() => Play("Gain Life Ver 1");
+    /// <summary>Somebody of the story begins to speak.</summary>
+    public static void Voice(string who) => Play("Voice_" + who);
+    public static void Photo() => Play("Photo");
     public static void Hammering() => Play("Hammering Ver 1");
     public static void WallPaperTransition() => Play("VFX_WallpaperTransition");
     public static void OpenGiftBox() => Play("VFX_OpenGiftBox");

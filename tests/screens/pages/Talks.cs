@@ -70,6 +70,32 @@ static class Talks
         page.Shoot("night");
     }
 
+    /// <summary>All in the living room is done, and there is mail.</summary>
+    static void FinishRoom(Page page)
+    {
+        Home.Enter(page, 0);
+        var user = GameManager.Instance!.User!;
+        foreach (var (task, item) in TaskConfig.Current.items)
+            if (item.areaId is "Entrance" or "LivingRoom") user.GetTaskInfo(task).SetStatus(Brisklume.TaskStatus.Finish, false);
+        MapManager.Current!.UpdateViews();
+        MailManager.current.AddLocalMail(LocalMailsConfig.Current.MailsData.Keys.First());
+        page.Pass(1);
+        page.Shoot("mail");
+        CutsceneManager.Current!.Play("E_LivingRoomCandle", CutsceneStartType.Event);
+        page.Pass(0.95);
+        page.Film("photo", 8, 1.6);
+        page.Pass(1);
+        page.Shoot("framed");
+        EscapeTraverse.CanEscape();
+        page.Film("goes on", 8, 3);
+    }
+
+    [Page(Width = 1920, Height = 1080)]
+    static void RoomDoneWide(Page page) => FinishRoom(page);
+
+    [Page(Width = 1080, Height = 1920)]
+    static void RoomDoneUpright(Page page) => FinishRoom(page);
+
     /// <summary>Everybody with each of their faces, breathing and speaking.</summary>
     [Page(Width = 2100, Height = 1600)]
     static void Busts(Page page)

@@ -66,6 +66,7 @@ public sealed class StoryTests : LaunchTest
             Until(() =>
             {
                 Closeup.Current!.OnClick();
+                Find("RoomCompeleteBox")?.Get<RoomCompeleteBox>()!.OnClose();
                 if (Status != VuzEnvStatus.Normal) free = 0;
                 return Status == VuzEnvStatus.Normal;
             });

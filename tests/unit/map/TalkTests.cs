@@ -121,4 +121,53 @@ public sealed class TalkTests : LaunchTest
         }
         Assert.Empty(Errors);
     }
+
+    [Theory]
+    [InlineData("3", "3")]
+    [InlineData("2 5", "2 5")]
+    [InlineData("1 0 5", "1 2 3 4 5")]
+    [InlineData("3 0", "3 4 5 6")]
+    [InlineData("0", "1 2 3 4 5 6")]
+    public void Rows_say_which_clicks_in_a_row_they_answer(string counts, string answered)
+    {
+        var row = WqKit.WqJSON.Deserialize($"{{\"clickCount\":[{counts.Replace(' ', ',')}]}}", true)!;
+        Assert.Equal(answered, string.Join(' ', Enumerable.Range(1, 6).Where(new ClickFeedbackItem("", row).IsInClickCountArr)));
+    }
+
+    /// <summary>At a place where somebody has just said something there is little more to say.</summary>
+    [Fact]
+    public void People_soon_fall_silent_at_the_same_place()
+    {
+        EnterMap();
+        var said = new int[4];
+        for (var round = 0; round < 400; round++)
+            for (var i = 0; i < said.Length; i++)
+                if (TalkConfig.Current.GetTalkId("C1", "Think", $"P{round}") != null) said[i]++;
+        Assert.Equal((400, 0), (said[0], said[3]));
+        Assert.InRange(said[1], 15, 80);
+        Assert.InRange(said[2], 0, 15);
+        Assert.NotEqual(TalkConfig.Current.GetTalkId("C1", "Think", "A")!.id, TalkConfig.Current.GetTalkId("C1", "Think", "B")!.id);
+        Assert.Null(TalkConfig.Current.GetTalkId("C1", "Fly", "C"));
+    }
+
+    [Fact]
+    public void An_envelope_tells_of_mail_until_the_letter_box_was_opened()
+    {
+        EnterMap();
+        Runner.Advance(1);
+        var sign = MapManager.Current!.Object.GetAllInChildren<MapMailBoxTips>(true).Single();
+        MailManager.current.AddLocalMail(LocalMailsConfig.Current.MailsData.Keys.First());
+        Assert.False(sign.IsSeen);
+        Game.User!.GetTaskInfo("T_EntranceGreetVisitor").SetStatus(TaskStatus.Finish, true);
+        VuzEnvController.current!.Status = VuzEnvStatus.Normal;
+        Assert.True(sign.IsSeen);
+        MapManager.Current.ClickObject("Mailbox");
+        Until(() => MailManager.current.MailBoxIsShow);
+        Runner.Advance(2);
+        Assert.False(sign.IsSeen);
+        PressBack();
+        Runner.Advance(2);
+        Assert.False(sign.IsSeen || UIBoxOverlay.HasBox);
+        Assert.Empty(Errors);
+    }
 }

@@ -45,6 +45,7 @@ public sealed class CloseupSide : Component
     {
         (dialogText.textStr, nameText.Content) = ("", NameOf(Who));
         dialog.Play("show");
+        SoundManager.Voice(Who);
     }
 
     public void HideDialog()
