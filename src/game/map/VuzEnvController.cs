@@ -122,7 +122,8 @@ public sealed partial class VuzEnvController : Component
         mapCamera.camera.Enabled = show || GameManager.Instance is not { isLauncherScene: true };
         if (!show) return;
         var map = Player!.CurrentMap;
-        Status = map == MapType.BeachParty ? VuzEnvStatus.BeachPartyMap : VuzEnvStatus.Normal;
+        var isNewPlayer = IsNewPlayer;
+        Status = map == MapType.BeachParty ? VuzEnvStatus.BeachPartyMap : isNewPlayer ? VuzEnvStatus.Cutscene : VuzEnvStatus.Normal;
         UIManager.Instance!.SetCanvas(uiRoot);
         BubbleExtension.SetBubbleParent(UIManager.Instance.GetHolderByType(UIHolderType.HUD));
         SoundManager.PlayMapBGM(map);
@@ -138,5 +139,17 @@ public sealed partial class VuzEnvController : Component
         OrderActionManager.RegisterAction(new OrderActionEvaluationBox());
         OrderActionManager.RegisterAction(new OrderActionBonusLevel());
         OrderActionManager.RegisterAction(new OrderActionDailyBonus());
+        if (isNewPlayer) TellHowItBegan();
+    }
+
+    /// <summary>The first scene of the story, before anything is asked of the player.</summary>
+    const string Arrival = "Arrival";
+
+    static bool IsNewPlayer => GameConfig.Instance is { enableTutor: true } && Player is { CurrentMap: MapType.House } user && !user.IsEventPlayed(Arrival) && user.GetTasks(TaskStatus.Build, TaskStatus.Finish).Count == 0;
+
+    void TellHowItBegan()
+    {
+        if (CutsceneManager.Current?.Play(Arrival, CutsceneStartType.Event) is { } scene) scene.Finished += static _ => Player!.SetEventIsPlayed(Arrival);
+        else Status = VuzEnvStatus.Normal;
     }
 }

@@ -42,7 +42,7 @@ public abstract class HurriedPlayer : LaunchTest
     static void ClickOnAll()
     {
         Closeup.Current.Alive()?.OnClick();
-        foreach (var name in new[] { "OpenGiftView/Stage", "DailyBonusBox/Panel/Claim", "Daily/Strip/Buttons/Daily/Content/Button" })
+        foreach (var name in new[] { "OpenGiftView/Stage", "DailyBonusBox/Panel/Claim", "RoomCompeleteBox/Panel/Close", "Daily/Strip/Buttons/Daily/Content/Button" })
             if (IsOffered(name)) Click(name);
         var isGiftDue = User.StarInfo.ReduceCount >= GiftListConfig.Current.GetItem(User.StarInfo.GiftIndex)!.star;
         if (VuzEnvController.current!.Status == VuzEnvStatus.Normal && !UIBoxOverlay.HasBox && (isGiftDue || User.GetTasks(TaskStatus.Active, TaskStatus.Build).Exists(CanDo))) Click("Tasks");
