@@ -70,6 +70,16 @@ static class Talks
         page.Shoot("night");
     }
 
+    /// <summary>The first scene that a new player sees.</summary>
+    [Page(Width = 1920, Height = 1080)]
+    static void ArrivalOfTheStory(Page page)
+    {
+        Home.Enter(page, 0, hasLessons: true);
+        page.Film("scene", 16, 5);
+        ReadOn(page, "line");
+        page.Film("lesson", 8, 3);
+    }
+
     /// <summary>All in the living room is done, and there is mail.</summary>
     static void FinishRoom(Page page)
     {
