@@ -22,6 +22,9 @@ public sealed class CutsceneStep
     /// <summary>The room of which a photo is taken: all in it is done.</summary>
     public string photo = "";
 
+    /// <summary>The dark opens or closes round the middle, or closes and opens again, as when time passes: open, close or blink.</summary>
+    public string iris = "";
+
     public float seconds;
     public bool along;
 
@@ -87,6 +90,7 @@ public sealed class Cutscene : Component
         if (step.light != "" && Map != null) MapLight.Change(Map, step.light, step.seconds);
         if (step.say != "" || step.think != "") Say(step);
         if (step.photo != "") TakePhoto(step.photo);
+        if (step.iris != "") Darken(step.iris);
         if (step.talk != "")
         {
             Talk?.ShowById(step.talk);
@@ -116,6 +120,14 @@ public sealed class Cutscene : Component
     }
 
     static MapSpot? Spot(CutsceneStep step) => Map?.MapObjects.GetValueOrDefault(step.walk != "" ? step.to : step.at)?.Get<MapSpot>();
+
+    static void Darken(string way)
+    {
+        if (BlackScreen.Current.Alive() is not { } dark) return;
+        if (way == "open") dark.ZoomOut();
+        else if (way == "close") dark.ZoomIn();
+        else dark.ZoomInOut();
+    }
 
     void TakePhoto(string area)
     {
@@ -185,6 +197,7 @@ public sealed class Cutscene : Component
         _playing.Stop();
         _playing = null;
         if (_talks) Talk?.Hide(playNext: false);
+        if (steps.Exists(static step => step.iris != "")) BlackScreen.Current.Alive()?.Hide();
         if (Map != null && steps.Exists(static step => step.light != "")) MapLight.Change(Map, "day", 0.6f);
         Finished.Tell(this);
     }

@@ -76,6 +76,8 @@ static class Talks
     {
         Home.Enter(page, 0, hasLessons: true);
         page.Film("scene", 16, 5);
+        BlackScreen.Current!.ZoomInOut();
+        page.Film("iris", 8, 1.4);
         ReadOn(page, "line");
         page.Film("lesson", 8, 3);
     }
