@@ -91,10 +91,12 @@ public sealed partial class MapCharactorObject : MapObject
     {
         if (IsPuase || _currCutscene.Alive() != null || CutsceneManager.Current?.Has(CutsceneStartType.Block) == true) return;
         CloseBubbleAction();
+        // Where everybody talks, nobody listens.
+        if (MapManager.Current.Alive() is not { } map || map.Charactors.Values.Count(static who => who._bubble.Alive() is { IsActive: true }) >= MostTalk) return;
         if (TalkConfig.Current.GetTalkId(id, action, _currMapPoint?.id ?? "") is not { } talk) return;
         var usePadding = id == "C1";
-        if (talk.image == "") Speak(headRoot.Bubble<SpeechBubble>(), bubble => bubble.Speak(talk.delay, $"sb.default.{talk.id}", autoStop: false, usePadding));
-        else Speak(headRoot.Bubble<ImaginationBubble>(), bubble => bubble.Image(talk.delay, talk.image, autoStop: false, usePadding, id));
+        if (talk.image == "") Speak(headRoot.Bubble<SpeechBubble>(), bubble => bubble.Speak(talk.delay, $"sb.default.{talk.id}", autoStop: true, usePadding));
+        else Speak(headRoot.Bubble<ImaginationBubble>(), bubble => bubble.Image(talk.delay, talk.image, autoStop: true, usePadding, id));
 
         void Speak<T>(T? bubble, Action<T> speak) where T : Bubble
         {
@@ -102,6 +104,8 @@ public sealed partial class MapCharactorObject : MapObject
             if (bubble != null) speak(bubble);
         }
     }
+
+    const int MostTalk = 2;
 
     Bubble? _bubble;
 
