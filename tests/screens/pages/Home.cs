@@ -29,9 +29,10 @@ static class Home
     internal static MapUITaskItem Card(string task) => Scenes.FindObject("Cards")!.GetAllInChildren<MapUITaskItem>().First(card => card.taskKey == task);
 
     /// <summary>Stars become tasks, and tasks a house.</summary>
-    static void RepairThings(Page page)
+    static void RepairThings(Page page, string language = "en")
     {
         Enter(page, 20);
+        LangConfig.Current.CurLangCode = language;
         Click("Tasks");
         page.Film("cards", 8, 1.6);
         foreach (var task in new[] { "T_EntranceSweepPath", "T_EntranceOpenDoor", "T_EntranceGreetVisitor" })
@@ -51,6 +52,15 @@ static class Home
 
     [Page(Width = 1080, Height = 1920)]
     static void HomeTasksUpright(Page page) => RepairThings(page);
+
+    [Page(Width = 1080, Height = 1920)]
+    static void HomeTasksGerman(Page page) => RepairThings(page, "de");
+
+    [Page(Width = 1920, Height = 1080)]
+    static void HomeTasksArabic(Page page) => RepairThings(page, "ar");
+
+    [Page(Width = 1920, Height = 1080)]
+    static void HomeTasksJapanese(Page page) => RepairThings(page, "ja");
 
     /// <summary>The chest of the third day, from the button at the side to the coins that fly.</summary>
     static void OpenChest(Page page)

@@ -7,7 +7,7 @@ public sealed class CloseupPortrait : Component
     const float TurnTime = 0.2f;
 
     const float ListenerScale = 0.93f;
-    static readonly Color ListenerColor = new(0.82f, 0.77f, 0.76f);
+    static readonly Color ListenerColor = new(0.91f, 0.88f, 0.89f);
 
     /// <summary>On the right side they look to the left.</summary>
     public bool isMirrored;
