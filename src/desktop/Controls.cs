@@ -7,7 +7,7 @@ using Vector2 = System.Numerics.Vector2;
 
 namespace Brisklume.Desktop;
 
-/// <summary>Hands on what the player does with mouse and keyboard. The mouse is finger 0 while its left button is held.</summary>
+/// <summary>Hands on what the player does with mouse and keyboard. The mouse is finger 0 while its left button is held, and so is the first finger on a screen that can be touched.</summary>
 static unsafe class Controls
 {
     const byte LeftButton = 1, RightButton = 3;
@@ -25,6 +25,9 @@ static unsafe class Controls
 
     static bool _held;
     static Vector2 _at;
+
+    /// <summary>Who touches the screen, each in the place of his number.</summary>
+    static readonly long?[] Fingers = new long?[10];
 
     public static void Connect(GameWindow window)
     {
@@ -48,6 +51,11 @@ static unsafe class Controls
     {
         switch (e->Type)
         {
+            case Sdl.FingerDown or Sdl.FingerMoved or Sdl.FingerUp when Sdl.IsTouchScreen(e->TouchScreen):
+                Touch(e->Finger, e->Type, new(e->FingerX * Screen.Width, (1 - e->FingerY) * Screen.Height));
+                break;
+            case Sdl.MouseMoved or Sdl.MousePressed or Sdl.MouseReleased when e->Mouse == Sdl.FingerAsMouse:
+                break;
             case Sdl.MouseMoved:
                 _at = new(e->X, Screen.Height - e->Y);
                 if (_held) Input.FeedTouch(0, TouchPhase.Moved, _at);
@@ -69,6 +77,15 @@ static unsafe class Controls
                 break;
         }
         return 0;
+    }
+
+    static void Touch(long finger, uint what, Vector2 at)
+    {
+        var number = Array.IndexOf(Fingers, finger);
+        if (number < 0 && what == Sdl.FingerDown && (number = Array.IndexOf(Fingers, null)) >= 0) Fingers[number] = finger;
+        if (number < 0) return;
+        Input.FeedTouch(number, what switch { Sdl.FingerDown => TouchPhase.Began, Sdl.FingerUp => TouchPhase.Ended, _ => TouchPhase.Moved }, at);
+        if (what == Sdl.FingerUp) Fingers[number] = null;
     }
 
     /// <summary>The player looks elsewhere: whatever was held counts as let go.</summary>

@@ -9,18 +9,29 @@ static unsafe partial class Sdl
 {
     const string Library = "SDL2";
 
-    public const uint TextInput = 0x303, MouseMoved = 0x400, MousePressed = 0x401, MouseReleased = 0x402, WheelTurned = 0x403;
+    public const uint TextInput = 0x303, MouseMoved = 0x400, MousePressed = 0x401, MouseReleased = 0x402, WheelTurned = 0x403, FingerDown = 0x700, FingerUp = 0x701,
+        FingerMoved = 0x702;
+
+    /// <summary>The mouse that the system makes up from a finger.</summary>
+    public const uint FingerAsMouse = uint.MaxValue;
 
     /// <summary>An event as SDL lays it out, as far as the game looks at it.</summary>
     [StructLayout(LayoutKind.Explicit)]
     public struct Event
     {
         [FieldOffset(0)] public uint Type;
+        [FieldOffset(8)] public long TouchScreen;
+        [FieldOffset(12)] public uint Mouse;
         [FieldOffset(12)] public byte Text;
         [FieldOffset(16)] public byte Button;
+        [FieldOffset(16)] public long Finger;
         [FieldOffset(20)] public int X;
         [FieldOffset(24)] public int Y;
         [FieldOffset(32)] public float WheelY;
+
+        /// <summary>Of a finger, as parts of the window from its upper left.</summary>
+        [FieldOffset(24)] public float FingerX;
+        [FieldOffset(28)] public float FingerY;
     }
 
     public static string VideoDriver => Marshal.PtrToStringUTF8(SDL_GetCurrentVideoDriver()) ?? "";
@@ -52,6 +63,9 @@ static unsafe partial class Sdl
         DisplayMode mode = default;
         return SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(window), &mode) == 0 ? mode.RefreshRate : 0;
     }
+
+    /// <summary>Fingers lie on the window itself, not on a pad beside it.</summary>
+    public static bool IsTouchScreen(long device) => device >= 0 && SDL_GetTouchDeviceType(device) == 0;
 
     /// <summary>How many pictures of the display each of the window's stands.</summary>
     public static int SwapInterval
@@ -87,6 +101,7 @@ static unsafe partial class Sdl
     [LibraryImport(Library)] private static partial nint SDL_GetCurrentVideoDriver();
     [LibraryImport(Library)] private static partial int SDL_GetWindowDisplayIndex(nint window);
     [LibraryImport(Library)] private static partial int SDL_GetCurrentDisplayMode(int display, DisplayMode* mode);
+    [LibraryImport(Library)] private static partial int SDL_GetTouchDeviceType(long device);
     [LibraryImport(Library)] private static partial int SDL_GL_GetSwapInterval();
     [LibraryImport(Library)] private static partial int SDL_GL_SetSwapInterval(int interval);
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] private static partial int SDL_GL_ExtensionSupported(string name);

@@ -70,6 +70,16 @@ public sealed class MapCamera : Component
 
     float SceneRate => camera.Aspect;
 
+    /// <summary>A very wide window would see past the map.</summary>
+    float Farthest
+    {
+        get
+        {
+            var (wide, high) = (viewSize.viewWidthMax - viewSize.viewWidthMin, viewSize.viewHeightMax - viewSize.viewHeightMin);
+            return wide > 0 ? Math.Clamp(MathF.Min(wide / SceneRate, high) / 2, viewSize.Nearest, viewSize.Farthest) : viewSize.Farthest;
+        }
+    }
+
     Vector3 Place
     {
         get => camera.Object.LocalPosition;
@@ -236,7 +246,7 @@ public sealed class MapCamera : Component
     void Zoom(float size, Vector2 around)
     {
         var before = UnitsPerPixel;
-        camera.Size = Math.Clamp(size, viewSize.Nearest, viewSize.Farthest);
+        camera.Size = Math.Clamp(size, viewSize.Nearest, Farthest);
         var way = (around - new Vector2(Screen.Width, Screen.Height) / 2) * (before - UnitsPerPixel);
         var (x, y) = Edges(camera.Size);
         Place = new(x.Move(Place.X, way.X), y.Move(Place.Y, way.Y), Place.Z);
@@ -299,7 +309,7 @@ public sealed class MapCamera : Component
     /// <summary>Scenes may come nearer or go farther than the player.</summary>
     void FixCamera()
     {
-        if (Operable) camera.Size = Math.Clamp(camera.Size, viewSize.Nearest, viewSize.Farthest);
+        if (Operable) camera.Size = Math.Clamp(camera.Size, viewSize.Nearest, Farthest);
         var (x, y) = Edges(camera.Size);
         Place = new(x.Fix(Place.X), y.Fix(Place.Y), viewSize.cameraZ);
     }

@@ -156,7 +156,7 @@ public static class Input
 
     // ---- the wheel as two fingers
 
-    const float PinchForTurn = 60, PinchInStep = 10, FarOut = 10_000;
+    const float PinchForTurn = 60, PinchInStep = 20, Easing = 0.2f, FarOut = 10_000;
     static float _pinch;
 
     /// <summary>Nobody else wanted the wheel: it moves two fingers, apart when turned away from the player.</summary>
@@ -174,7 +174,8 @@ public static class Input
             Current.Add(new(-3, TouchPhase.Began, new(FarOut, 0), default, Clock.UnscaledDelta));
             return;
         }
-        var by = Math.Clamp(_pinch, -PinchInStep, PinchInStep);
+        // Turns that follow each other become one movement.
+        var by = MathF.Abs(_pinch) < 1 ? _pinch : Math.Clamp(_pinch * Easing, -PinchInStep, PinchInStep);
         _pinch -= by;
         var phase = by == 0 ? TouchPhase.Ended : TouchPhase.Moved;
         for (var i = 0; i < 2; i++)

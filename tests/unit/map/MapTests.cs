@@ -202,6 +202,33 @@ public sealed class MapTests : LaunchTest
         Assert.Equal(8.5f, Eye.camera.Size);
     }
 
+    /// <summary>A hurried hand hits the next button while the first still makes room for its panel.</summary>
+    [Fact]
+    public void Only_the_first_of_two_quick_clicks_counts()
+    {
+        Enter();
+        Until(static () => Eye.Operable);
+        var hud = Scenes.FindComponent<MapUINormal>()!;
+        hud.OnHomeClick();
+        Step(3);
+        hud.OnPlayClick();
+        hud.OnSettingClick();
+        Runner.Advance(2);
+        Assert.Equal((VuzEnvStatus.Task, false), (VuzEnvController.current!.Status, UIBoxOverlay.HasBox));
+    }
+
+    [Fact]
+    public void Whoever_likes_a_thing_comes_when_it_is_clicked()
+    {
+        Enter();
+        foreach (var task in TaskConfig.Current.items.Keys.Where(static task => task.StartsWith("T_Entrance", StringComparison.Ordinal))) Game.User!.GetTaskInfo(task).SetStatus(TaskStatus.Finish, false);
+        MapManager.Current!.UpdateViews();
+        var bench = Eye.camera.ToScreen(((MapEnviromentObject)MapManager.Current.MapObjects["YardBench"]).PointOf(default));
+        Place(0, TouchPhase.Began, bench);
+        Place(0, TouchPhase.Ended, bench);
+        Until(static () => MapManager.Current!.GetPoint("P_C1_YardBench")!.IsAction);
+    }
+
     static Vector3 At => Eye.camera.Object.LocalPosition;
 
     static void Place(int finger, TouchPhase phase, Vector2 at, int steps = 1)
