@@ -65,7 +65,7 @@ static unsafe partial class Sdl
     }
 
     /// <summary>Fingers lie on the window itself, not on a pad beside it.</summary>
-    public static bool IsTouchScreen(long device) => device >= 0 && SDL_GetTouchDeviceType(device) == 0;
+    public static bool IsTouchScreen(long device) => device != -1 && SDL_GetTouchDeviceType(device) == 0;
 
     /// <summary>How many pictures of the display each of the window's stands.</summary>
     public static int SwapInterval

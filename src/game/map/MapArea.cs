@@ -7,6 +7,9 @@ public sealed class MapArea(AreaItem item, MapManager map)
 
     public AreaItem Item => item;
     public bool IsActive => item.IsActive(map.User);
+
+    /// <summary>What is seen of it until it opens.</summary>
+    public SceneObject? LockView => _lockView.Alive();
     public bool IsUnlock => _unlockView.Alive() is { ActiveSelf: true };
 
     /// <summary>A neighbour may be further than the player. What is open in his house closes again behind the visitor.</summary>

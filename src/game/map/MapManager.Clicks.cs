@@ -38,23 +38,26 @@ public sealed partial class MapManager
         ("Dolphin", "Thing_Water"), ("Rabbit", "Thing_Toys"), ("Parrot", "Thing_Toys"), ("Gull", "Thing_Toys"),
     ];
 
-    /// <summary>The player touched the map without moving it. Trees and fences answer too, though nobody can change them.</summary>
+    /// <summary>The player touched the map without moving it. Trees and fences answer too, and so do the things of rooms that are still closed.</summary>
     public void ShootingMap(Vector2 screen)
     {
-        if (IsPause || mapCamera is not { } eye || PointerHit.Find(screen).Object != null || Object.Find("Standing") is not { } around) return;
+        if (IsPause || mapCamera is not { } eye || PointerHit.Find(screen).Object != null) return;
         var at = eye.camera.ToWorld(screen);
-        if (around.GetAllInChildren<Sprite>().Where(drawing => IsOn(drawing, at)).MaxBy(static drawing => drawing.Order) is not { } touched) return;
-        touched.Object.GetOrAdd<MapSkinAnim>().PlayAnim("shake", false, 0);
-        var sound = Array.Find(Scenery, row => touched.Object.Name.Contains(row.Name, StringComparison.Ordinal)).Sound ?? "Thing_Leaves";
+        var around = _areas.Values.Select(static area => area.LockView).Append(Object.Find("Standing")).OfType<SceneObject>().SelectMany(static view => view.GetAllInChildren<Sprite>());
+        if (around.Where(drawing => IsOn(drawing, at)).MaxBy(static drawing => drawing.Order)?.Object is not { } touched) return;
+        var thing = MapObjectConfig.Current.GetItem(touched.Name);
+        touched.GetOrAdd<MapSkinAnim>().PlayAnim(thing?.clickAnim ?? "shake", false, 0);
+        var sound = thing?.clickSound ?? Array.Find(Scenery, row => touched.Name.Contains(row.Name, StringComparison.Ordinal)).Sound ?? "Thing_Leaves";
         SoundManager.Instance?.PlaySound(sound, 0, 1);
     }
 
-    /// <summary>Most are round, and have nothing in their corners.</summary>
+    /// <summary>Most of what has no outline is round, with nothing in its corners.</summary>
     static bool IsOn(Sprite drawing, Vector3 at)
     {
         if (drawing.Picture is not { } picture) return false;
-        var (local, reach) = (drawing.Object.ToLocal(at), (picture.Max - picture.Min) / 2);
-        var way = new Vector2(local.X, local.Y) * Picture.PixelsPerUnit + picture.Size * picture.Pivot - picture.Min - reach;
+        var (local, reach) = (drawing.Object.ToLocal(at).AsVector2(), (picture.Max - picture.Min) / 2);
+        if (picture.Outline.Count > 0) return PolygonCollider.Contains(picture.Outline, local);
+        var way = local * Picture.PixelsPerUnit + picture.Size * picture.Pivot - picture.Min - reach;
         return (way / reach).LengthSquared() < 1;
     }
 }

@@ -101,11 +101,15 @@ public sealed class PolygonCollider : Collider
     {
         if (!Extent.Crosses(from, direction, out distance, out var at) || MathF.Abs(at.X) > 1 || MathF.Abs(at.Y) > 1) return false;
         var (middle, size) = Box;
-        var point = new Vector2(middle.X - Offset.X, middle.Y - Offset.Y) + at * new Vector2(size.X, size.Y) / 2;
-        // Inside is where a line to the right crosses the edge an odd number of times.
+        return Contains(Corners, new Vector2(middle.X - Offset.X, middle.Y - Offset.Y) + at * new Vector2(size.X, size.Y) / 2);
+    }
+
+    /// <summary>Inside is where a line to the right crosses the edge an odd number of times.</summary>
+    public static bool Contains(List<Vector2> corners, Vector2 point)
+    {
         var inside = false;
-        var a = Corners[^1];
-        foreach (var b in Corners)
+        var a = corners[^1];
+        foreach (var b in corners)
         {
             if (a.Y > point.Y != b.Y > point.Y && point.X < a.X + (b.X - a.X) * (point.Y - a.Y) / (b.Y - a.Y)) inside = !inside;
             a = b;

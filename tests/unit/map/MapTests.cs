@@ -214,7 +214,10 @@ public sealed class MapTests : LaunchTest
         hud.OnPlayClick();
         hud.OnSettingClick();
         Runner.Advance(2);
-        Assert.Equal((VuzEnvStatus.Task, false), (VuzEnvController.current!.Status, UIBoxOverlay.HasBox));
+        Assert.Equal(VuzEnvStatus.Task, VuzEnvController.current!.Status);
+        PressBack();
+        Runner.Advance(2);
+        Assert.Equal((VuzEnvStatus.Normal, false), (VuzEnvController.current.Status, UIBoxOverlay.HasBox));
     }
 
     [Fact]
@@ -227,6 +230,15 @@ public sealed class MapTests : LaunchTest
         Place(0, TouchPhase.Began, bench);
         Place(0, TouchPhase.Ended, bench);
         Until(static () => MapManager.Current!.GetPoint("P_C1_YardBench")!.IsAction);
+    }
+
+    /// <summary>A clip that the map doesn't hold is silent, whatever the table says.</summary>
+    [Fact]
+    public void All_things_are_heard_when_they_are_clicked()
+    {
+        Enter();
+        Assert.Empty(MapObjectConfig.Current.GetItemKeys().Select(static id => MapObjectConfig.Current.GetItem(id)!)
+            .Where(static item => item.clickSound != "" && SoundManager.Instance!.GetCatchedAudioClip(item.clickSound) == null).Select(static item => item.id));
     }
 
     static Vector3 At => Eye.camera.Object.LocalPosition;
@@ -249,17 +261,23 @@ public sealed class MapTests : LaunchTest
         Click("YardLamps", new(0.5f, 0.4f));
         Assert.Equal("Fountain Gate", string.Join(' ', clicked));
 
-        // A tree isn't the player's, and still shakes.
+        // A tree isn't the player's, and the sofa's room is closed: both shake.
         var around = MapManager.Current!.Object.Find("Standing")!.Children;
         var tree = around.First(static o => o.Name.StartsWith("AppleTree", StringComparison.Ordinal));
-        Eye.ViewPosition(tree.Position);
-        Step();
-        var crown = Eye.camera.ToScreen(tree.Position + Vector3.UnitY);
-        Input.FeedTouch(0, TouchPhase.Began, crown);
-        Step();
-        Input.FeedTouch(0, TouchPhase.Ended, crown);
-        Step(6);
+        var sofa = MapManager.Current.Object.Find("LivingRoomLock/Sofa")!;
+        Tap(tree.Position + Vector3.UnitY);
         Assert.Contains(around, static o => o.LocalScale.Y < 1);
+        Tap(sofa.Position + Vector3.UnitY / 2);
+        Assert.True(sofa.LocalScale.Y < 1);
+
+        static void Tap(Vector3 at)
+        {
+            Eye.ViewPosition(at);
+            Step();
+            var seen = Eye.camera.ToScreen(at);
+            Place(0, TouchPhase.Began, seen);
+            Place(0, TouchPhase.Ended, seen, steps: 6);
+        }
 
         static void Click(string thing, Vector2 beside)
         {
