@@ -38,8 +38,10 @@ public sealed partial class UserModel
     public SkinGroupStatus? GetSkinGroupStatus(string? groupId)
     {
         if (string.IsNullOrEmpty(groupId) || SkinConfig.Current.GetGroupItems(groupId) == null) return null;
-        if (!_skinGroups.TryGetValue(groupId, out var status)) _skinGroups[groupId] = status = new(groupId);
-        return status;
+        if (_skinGroups.TryGetValue(groupId, out var known)) return known;
+        var drawn = _skinGroups[groupId] = new(groupId);
+        MarkChanged();
+        return drawn;
     }
 
     /// <summary>A look may be open for one thing, or for all of its group.</summary>

@@ -9,11 +9,15 @@ public sealed class KilledTests : HurriedPlayer
     static string Owned => $"{User.StarInfo.Star} stars, {User.StarInfo.ReduceCount} for gift {User.StarInfo.GiftIndex}, {User.Cash} coins, " +
                            $"{(User.EnergyStatus.IsUnLimitEnergy ? "many" : "few")} lives, chest {User.dailybonus.dayIndex}, {User.GetTasks(TaskStatus.Finish).Count} done";
 
+    /// <summary>The things that are repaired, and their looks.</summary>
+    static HashSet<string> Repaired => [.. MapManager.Current!.MapObjects.Values.OfType<MapEnviromentObject>().Where(static thing => thing.CurrentSkinIndex >= 0).Select(static thing => $"{thing.id} {thing.CurrentSkinIndex}")];
+
     /// <summary>Killed so many steps after each thing that was paid or given.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(45)]
     [InlineData(200)]
+    [InlineData(700)]
     [InlineData(int.MaxValue)]
     public void Nothing_is_lost_and_nothing_given_twice(int after)
     {
@@ -27,8 +31,10 @@ public sealed class KilledTests : HurriedPlayer
             known = Owned;
             if (since == after)
             {
+                var repaired = Repaired;
                 Restart();
                 Assert.Equal(known, Owned);
+                Assert.Subset(Repaired, repaired);
             }
             return User is { StarInfo.GiftIndex: 1, dailybonus.dayIndex: 2 };
         });
