@@ -41,4 +41,15 @@ public sealed class MonthTests : HurriedPlayer
             MailManager.current.MailDatas.Select(static letter => letter.ID).Order());
         Assert.Empty(Errors);
     }
+
+    [Fact]
+    public void Nell_tells_of_the_chest_once_a_day_and_opens_it()
+    {
+        Enter();
+        Until(static () => CutsceneManager.Current!.Has(VuzUIDailyBonusEntry.CUTSCENE_NAME));
+        Assert.True(User.dailybonus.hasShowTipToday);
+        MapManager.Current!.ClickObject("C1");
+        Until(static () => IsOffered("DailyBonusBox/Panel/Claim"));
+        Assert.Empty(Errors);
+    }
 }

@@ -38,7 +38,11 @@ public sealed class VuzDailyBonusModel
         return true;
     }
 
-    public void MarkHasShowTipToday() => (hasShowTipToday, _lastShowTipTime) = (true, Now);
+    public void MarkHasShowTipToday()
+    {
+        (hasShowTipToday, _lastShowTipTime) = (true, Now);
+        GameManager.Instance?.MarkUserDataSyncIsDirty();
+    }
 
     /// <summary>The chest is the player's, with what was drawn.</summary>
     public void Claim(IReadOnlyList<SystemAwardItem> rewards)
