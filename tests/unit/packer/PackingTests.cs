@@ -145,11 +145,12 @@ public class PackingTests : PackerTest
     }
 
     [Fact]
-    public async Task Runs_that_start_at_once_do_not_disturb_each_other()
+    public void Runs_that_start_at_once_do_not_disturb_each_other()
     {
         Write("art/sheets/s.svg", Square);
         for (var i = 0; i < 5; i++) Write($"art/P{i}.yaml", "{ sheet: sheets/s.svg, pictures: [red, all] }");
-        var runs = await Task.WhenAll(Enumerable.Range(0, 4).Select(_ => Task.Run(() => Packer.Packing.Run(Content, Output, TextWriter.Null, TextWriter.Null))));
+        var runs = new int[4];
+        Parallel.For(0, runs.Length, i => runs[i] = Packer.Packing.Run(Content, Output, TextWriter.Null, TextWriter.Null));
         Assert.All(runs, code => Assert.Equal(0, code));
         Assert.Empty(Pack());
         Assert.Equal("FF0000FF", PixelAt(Picture("P3/red"), 11, 80));
@@ -181,7 +182,7 @@ public class PackingTests : PackerTest
     }
 
     [Fact]
-    public async Task What_a_scene_needs_is_read_ahead_through_all_that_it_refers_to()
+    public void What_a_scene_needs_is_read_ahead_through_all_that_it_refers_to()
     {
         Write("art/sheets/s.svg", Square);
         Write("art/Toys.yaml", "{ sheet: sheets/s.svg, pictures: [red] }");
@@ -193,7 +194,8 @@ public class PackingTests : PackerTest
         Assets.ReadsAhead = true;
         try
         {
-            await Assets.Prepare("Scenes/Yard");
+            var ahead = Assets.Prepare("Scenes/Yard");
+            Assert.True(SpinWait.SpinUntil(() => ahead.IsCompleted, 20_000));
             // Only what was read ahead is still there without the file.
             foreach (var bundle in Mounted.OfType<Bundle>()) bundle.Dispose();
             var texture = Mounted.Select(m => m.PartsOf(nameof(Texture), "Toys#0")).OfType<AssetParts>().Single().Blobs[0].Take();
