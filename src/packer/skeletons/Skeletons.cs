@@ -44,7 +44,7 @@ sealed class Skeletons : Kind
             var (sheet, id) = (path[..path.LastIndexOf('/')], path[(path.LastIndexOf('/') + 1)..]);
             if (!drawings.TryGetValue(sheet, out var drawing))
             {
-                var source = job.Read($"maps/{sheet}.svg");
+                var source = job.Read($"art/sheets/{sheet}.svg");
                 if (!File.Exists(source.FullPath)) throw drawn.Error($"There is no drawing {source.FullPath}.");
                 drawings[sheet] = drawing = new(source.FullPath, source.Bytes);
             }

@@ -67,8 +67,8 @@ static class MapThings
         var guest = new SceneObject("guest") { Tag = "Player", Position = MapSpace.ToWorld(from), Angles = MapSpace.Turn };
         var body = guest.Add<BoxCollider>();
         (body.Size, body.Offset) = (new(0.7f, 1.9f, 0), new(0, 1, 0));
-        var look = guest.Add<Sprite>();
-        (look.Picture, look.Order) = (Assets.Find<Picture>("House/C1_front"), MapSpace.Air);
+        var look = guest.Add<Skeleton>();
+        (look.Data, look.InitialAnimation, look.Order) = (Assets.Find<SkeletonData>("Walkers/C1_front"), "Walk", MapSpace.Air);
         page.Compare("guest", 16, i =>
         {
             guest.Position = MapSpace.ToWorld(Vector3.Lerp(from, to, i / 15f));

@@ -19,8 +19,8 @@ static class Maps
     {
         Put(static () => 1);
         var walker = new SceneObject("walker") { Position = MapSpace.ToWorld(new(10, 8, 0)), Angles = MapSpace.Turn };
-        var sprite = walker.Add<Sprite>();
-        sprite.Picture = Assets.Find<Picture>("House/C1_front");
+        var figure = walker.Add<Skeleton>();
+        (figure.Data, figure.InitialAnimation) = (Assets.Find<SkeletonData>("Walkers/C1_front"), "Walk");
         var agent = walker.Add<GroundAgent>();
         Vector3[] places =
         [
@@ -37,7 +37,7 @@ static class Maps
             page.Compare($"{number}", 8, _ =>
             {
                 page.Pass(part);
-                sprite.Order = MapOrder.Current!.At(walker.Position);
+                figure.Order = MapOrder.Current!.At(walker.Position);
                 page.Camera.Object.Position = walker.Position + Vector3.UnitY - page.Camera.Forward * 100;
             });
         }
