@@ -201,8 +201,12 @@ public sealed class MapCamera : Component
         foreach (var touch in Input.Touches)
             if (!Operable) break;
             else if (!touch.Real) wheel += touch.Moved.X * MathF.Sign(touch.Position.X);
-            else if (!touch.Over && _fingers.Contains(touch.Finger) && fingers++ == 0) a = touch;
-            else if (fingers == 2) b = touch;
+            else if (!touch.Over && _fingers.Contains(touch.Finger))
+            {
+                if (fingers == 0) a = touch;
+                else if (fingers == 1) b = touch;
+                fingers++;
+            }
 
         var drags = fingers == 1 && (IsOperating || Vector2.Distance(a.Position, _touchedAt) > operationAgility);
         if (drags) Drag(a.Moved, time);

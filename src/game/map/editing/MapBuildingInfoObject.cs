@@ -40,7 +40,7 @@ public sealed class MapBuildingInfoObject : MapFloatingSign
     void UpdateActive()
     {
         var seen = VuzEnvController.current.Alive() is { Status: VuzEnvStatus.Normal } && !UIBoxOverlay.HasBox && Map.IsSelfMap && User.GetTaskInfo(id).Status == TaskStatus.Build;
-        if (seen && !content.ActiveSelf) GoToThing();
+        if (seen && !content.ActiveSelf) GoToThing(above: true);
         content.SetActive(seen);
         if (!seen) return;
         UpdateView();

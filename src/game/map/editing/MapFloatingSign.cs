@@ -10,7 +10,8 @@ public abstract class MapFloatingSign : Component
 
     /// <summary>Where on a thing a sign looks for room, as shares of what is seen of it. The middle of a floor belongs to what stands there.</summary>
     static readonly Vector2[] Places = [default, new(0, -0.35f), new(0.3f, 0), new(-0.3f, 0), new(0, 0.35f), new(0.3f, -0.3f), new(-0.3f, 0.3f)],
-        FloorPlaces = [new(0, -0.35f), new(0, 0.35f), new(0.25f, -0.1f), new(-0.25f, -0.1f), new(0.25f, 0.1f), new(-0.25f, 0.1f), default];
+        FloorPlaces = [new(0, -0.35f), new(0, 0.35f), new(0.25f, -0.1f), new(-0.25f, -0.1f), new(0.25f, 0.1f), new(-0.25f, 0.1f), default],
+        PlacesAbove = [new(0, 0.5f), new(0.3f, 0.5f), new(-0.3f, 0.5f)];
 
     protected MapEnviromentObject Thing { get; private set; } = null!;
 
@@ -39,9 +40,10 @@ public abstract class MapFloatingSign : Component
     public abstract bool IsSeen { get; }
 
     /// <summary>Its point shows at the middle of what the thing looks like now, or beside that when another sign is there.</summary>
-    protected void GoToThing()
+    /// <param name="above">Somebody works there, and is to be seen.</param>
+    protected void GoToThing(bool above = false)
     {
-        var places = MapSpace.IsFloor(Thing.CurrSkin?.GetInChildren<Sprite>(true)?.Order ?? 1) ? FloorPlaces : Places;
+        var places = above ? PlacesAbove : MapSpace.IsFloor(Thing.CurrSkin?.GetInChildren<Sprite>(true)?.Order ?? 1) ? FloorPlaces : Places;
         var free = Array.FindIndex(places, place => !Map.IsSignAt(Thing.PointOf(place), this));
         Object.Position = Thing.PointOf(places[Math.Max(free, 0)]);
     }
