@@ -149,6 +149,8 @@ public sealed class Cutscene : Component
     void Say(CutsceneStep step)
     {
         if (Map?.MapObjects.GetValueOrDefault(step.at)?.TalkPoint is not { } over) return;
+        // The player has asked for this: nobody's small talk lies over it.
+        foreach (var who in Map!.Charactors.Values) who.CloseBubbleAction();
         if (step.say != "")
         {
             var bubble = over.Bubble<SpeechBubble>();
@@ -197,6 +199,8 @@ public sealed class Cutscene : Component
         _playing.Stop();
         _playing = null;
         if (_talks) Talk?.Hide(playNext: false);
+        // Words go when they have been read, but a thought stays as long as the scene.
+        if (_bubble is ImaginationBubble) _bubble.Alive()?.Stop();
         if (steps.Exists(static step => step.iris != "")) BlackScreen.Current.Alive()?.Hide();
         if (Map != null && steps.Exists(static step => step.light != "")) MapLight.Change(Map, "day", 0.6f);
         Finished.Tell(this);

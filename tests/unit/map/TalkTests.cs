@@ -134,6 +134,63 @@ public sealed class TalkTests : LaunchTest
         Assert.Equal(answered, string.Join(' ', Enumerable.Range(1, 6).Where(new ClickFeedbackItem("", row).IsInClickCountArr)));
     }
 
+    [Fact]
+    public void What_is_said_again_stays_though_the_last_words_are_just_leaving()
+    {
+        EnterMap();
+        Runner.Advance(1);
+        var speaker = MapManager.Current!.MapObjects["Gate"].TalkPoint!;
+        foreach (var delay in new[] { 0, 0.4f })
+        {
+            Say(0);
+            Runner.Advance(0.6);
+            Bubble!.Stop();
+            Step(3);
+            Say(delay);
+            Runner.Advance(1.2);
+            Assert.True(Bubble is { content: { Active: true, LocalScale.X: > 0.95f } });
+        }
+        // What was to come doesn't come any more.
+        Say(0.3f);
+        Bubble!.Stop();
+        Assert.Null(Bubble);
+        // Nor does anybody else lose their words when this speaker stops once more.
+        var words = speaker.Bubble<SpeechBubble>()!;
+        MapManager.Current.MapObjects["FrontDoor"].TalkPoint!.Bubble<SpeechBubble>()!.Speak(0, "answer.FrontDoor", autoStop: true, usePadding: true);
+        words.Stop();
+        Runner.Advance(0.5);
+        Assert.Equal(LangConfig.Current.GetLangByKey("answer.FrontDoor"), Bubble?.text.Content);
+
+        void Say(float delay) => speaker.Bubble<SpeechBubble>()!.Speak(delay, "answer.Gate", autoStop: true, usePadding: true);
+    }
+
+    [Fact]
+    public void A_thought_goes_with_its_scene()
+    {
+        EnterMap();
+        Runner.Advance(1);
+        var scene = new SceneObject("Thought").Add<Cutscene>();
+        scene.steps = [new() { think = "chest", at = "Gate", seconds = 1 }];
+        scene.Play();
+        Runner.Advance(0.8);
+        Assert.NotNull(Scenes.FindComponent<ImaginationBubble>());
+        Runner.Advance(0.8);
+        Assert.Null(Scenes.FindComponent<ImaginationBubble>());
+    }
+
+    [Fact]
+    public void Somebody_who_is_just_leaving_a_dialogue_comes_back_for_the_next()
+    {
+        EnterMap();
+        Talk.ShowById("EntranceOpenDoor_1");
+        ReadLine();
+        Talk.Hide(playNext: false);
+        Step(3);
+        Talk.ShowById("EntranceSweepPath_1");
+        ReadLine();
+        Assert.Equal(LangConfig.Current.GetLangByKey("closeup.EntranceSweepPath_1"), Speaker.dialogText.textStr);
+    }
+
     /// <summary>At a place where somebody has just said something there is little more to say.</summary>
     [Fact]
     public void People_soon_fall_silent_at_the_same_place()

@@ -89,7 +89,7 @@ public sealed partial class MapCharactorObject : MapObject
     /// <summary>He may have something to say about it, as long as no scene is on.</summary>
     void CheckTalk(string action)
     {
-        if (IsPuase || _currCutscene.Alive() != null || CutsceneManager.Current?.Has(CutsceneStartType.Block) == true) return;
+        if (IsPuase || _currCutscene.Alive() != null || CutsceneManager.Current is { } scenes && (scenes.Has(CutsceneStartType.Block) || scenes.Has(CutsceneStartType.Feedback))) return;
         CloseBubbleAction();
         // Where everybody talks, nobody listens.
         if (MapManager.Current.Alive() is not { } map || map.Charactors.Values.Count(static who => who._bubble.Alive() is { IsActive: true }) >= MostTalk) return;
@@ -146,7 +146,12 @@ public sealed partial class MapCharactorObject : MapObject
         _currMapPoint = point;
     }
 
-    public void SetCurrCutscene(Cutscene? scene) => _currCutscene = scene;
+    public void SetCurrCutscene(Cutscene? scene)
+    {
+        _currCutscene = scene;
+        // Small talk would lie over the scene.
+        if (scene != null) CloseBubbleAction();
+    }
 
     /// <summary>Chooses where to go next: one of the places near him, or else the nearest. Boss places come before all others.</summary>
     public void ChangeMapPoint()

@@ -15,8 +15,9 @@ public abstract class Bubble : Component
     public float readSpeed = 14;
 
     float _delayTime = -1, _showTime = -1;
-    bool _usePadding, _pause;
+    bool _usePadding, _pause, _leaves;
     Vector2 _rest;
+    CurveTemplate? _motion;
 
     /// <summary>What it follows; nobody has it while there is none.</summary>
     [Runtime] public SceneObject? target;
@@ -38,8 +39,9 @@ public abstract class Bubble : Component
     /// <summary>Comes for its target.</summary>
     protected void Begin(float delay, bool usePadding)
     {
+        StopMotion();
         IsActive = true;
-        (_delayTime, _usePadding) = (delay, usePadding);
+        (_delayTime, _usePadding, _leaves) = (delay, usePadding, false);
         content.SetActive(false);
         if (delay <= 0) ShowAnim();
         Step(0);
@@ -52,17 +54,38 @@ public abstract class Bubble : Component
     protected void StayFor(float seconds) => _showTime = seconds;
 
     protected virtual void ShowAnim() => Play("Dialog_in", null);
-    protected virtual void HideAnim() => Play("Dialog_out", () => IsActive = false);
-    public virtual void Stop() => HideAnim();
 
-    protected void Play(string curve, Action? then)
+    protected virtual void HideAnim()
     {
+        _leaves = true;
+        Play("Dialog_out", () => IsActive = false);
+    }
+
+    public virtual void Stop()
+    {
+        if (!IsActive || _leaves) return;
+        // What nobody has seen yet has nothing to leave with.
+        if (content.ActiveSelf) HideAnim();
+        else IsActive = false;
+    }
+
+    /// <summary>Or what comes again would go when its last motion ends.</summary>
+    void StopMotion()
+    {
+        if (_motion.Alive() is { } last && last.target == content) last.isExecute = false;
+        _motion = null;
+    }
+
+    void Play(string curve, Action? then)
+    {
+        StopMotion();
         content.LocalScale = Vector3.One;
         if (AssetUtility.CreateCurveTemplate(curve) is not { } motion)
         {
             then?.Invoke();
             return;
         }
+        _motion = motion;
         (motion.target, motion.endCallBack) = (content, then);
         motion.isExecute = true;
     }

@@ -1,6 +1,8 @@
 namespace Brisklume;
 
-/// <summary>Gives everything in the world its bubbles, one of each kind. Those that nobody needs any more serve others.</summary>
+/// <summary>
+/// Gives everything in the world its bubbles, one of each kind. It keeps them as long as it exists, or whoever had a bubble before could stop another's words.
+/// </summary>
 public static class BubbleExtension
 {
     /// <summary>Free space at the edges of the screen: left, below, right and above.</summary>
@@ -29,7 +31,7 @@ public static class BubbleExtension
         if (bubbleParent.Alive() is not { } parent) return null;
         Bubbles.RemoveAll(static known => known.Alive() == null);
         var kind = Bubbles.OfType<T>().ToList();
-        var bubble = kind.Find(known => known.target == target) ?? kind.Find(static known => !known.IsActive || known.target.Alive() == null);
+        var bubble = kind.Find(known => known.target == target) ?? kind.Find(static known => known.target.Alive() == null);
         if (bubble == null && Paths.TryGetValue(typeof(T), out var path) && AssetUtility.InstantiatePrefab(path)?.Get<T>() is { } made)
         {
             made.Object.SetParent(parent, keepWorld: false);

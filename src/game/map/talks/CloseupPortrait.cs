@@ -19,6 +19,8 @@ public sealed class CloseupPortrait : Component
 
     Animator Motion => Object.Get<Animator>()!;
 
+    /// <summary>Isn't on the way out.</summary>
+    public bool IsHere => Motion.Current is { Name: "show" };
     public bool IsThere => Motion.Current is { Name: "show", Progress: >= 1 };
     public bool IsGone => Motion.Current is not { Name: "show" } and not { Name: "hide", Progress: < 1 };
 
@@ -47,7 +49,7 @@ public sealed class CloseupPortrait : Component
 
     public void Leave()
     {
-        if (Motion.Current is { Name: "show" }) Motion.Play("hide");
+        if (IsHere) Motion.Play("hide");
     }
 
     public void Talk(float seconds)

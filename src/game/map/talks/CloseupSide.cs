@@ -21,7 +21,7 @@ public sealed class CloseupSide : Component
     /// <summary>Who stands here, or stood here last.</summary>
     public string Who { get; set; } = "";
 
-    public bool IsThere => portrait.IsThere;
+    public bool IsThere => Who == "" || portrait.IsThere;
     public bool IsGone => portrait.IsGone && leaving.IsGone;
     public bool IsDialogOpen => dialog.Current is { Name: "show", Progress: >= 1 };
 
@@ -30,7 +30,7 @@ public sealed class CloseupSide : Component
     public void Show(CloseupItem item, int at)
     {
         var who = item.objectId[at];
-        if (who != Who || portrait.IsGone)
+        if (who != Who || !portrait.IsHere)
         {
             (portrait, leaving) = (leaving, portrait);
             leaving.Leave();

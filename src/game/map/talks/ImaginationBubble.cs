@@ -35,6 +35,6 @@ public sealed class ImaginationBubble : Bubble
     public override void Stop()
     {
         _clickEventArg = "";
-        if (IsActive) base.Stop();
+        base.Stop();
     }
 }

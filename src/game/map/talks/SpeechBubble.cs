@@ -51,7 +51,7 @@ public sealed class SpeechBubble : Bubble
     public override void Stop()
     {
         _texts.Clear();
-        if (IsActive) HideAnim();
+        base.Stop();
     }
 
     protected override void UpdateViews()
