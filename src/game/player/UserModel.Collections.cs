@@ -87,5 +87,15 @@ public sealed partial class UserModel
     // ---- events of the story that happen once
 
     public bool IsEventPlayed(string name) => _events.GetValueOrDefault(name);
-    public void SetEventIsPlayed(string name) => _events[name] = true;
+    public void SetEventIsPlayed(string name) => SetEvent(name, true);
+
+    /// <summary>It has begun, and whoever closes the game before its end sees it the next time.</summary>
+    public void SetEventIsDue(string name) => SetEvent(name, false);
+    public IEnumerable<string> DueEvents => _events.Where(static known => !known.Value).Select(static known => known.Key);
+
+    void SetEvent(string name, bool played)
+    {
+        _events[name] = played;
+        MarkChanged();
+    }
 }

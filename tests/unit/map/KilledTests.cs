@@ -41,4 +41,25 @@ public sealed class KilledTests : HurriedPlayer
         Assert.Equal("0 stars, 0 for gift 1, 700 coins, many lives, chest 2, 4 done", Owned);
         Assert.Empty(Errors);
     }
+
+    [Fact]
+    public void A_chapter_of_the_story_that_was_cut_off_comes_again_but_only_once()
+    {
+        const string chapter = "E_EntranceWelcome";
+        Enter();
+        User.GetTaskInfo("T_EntranceSweepPath").SetStatus(TaskStatus.Finish, true);
+        for (var i = 0; i < 2; i++)
+        {
+            Play(3000, IsOn);
+            Assert.True(IsOn());
+            if (i == 0) Restart();
+        }
+        CutsceneManager.Current!.Get(chapter)!.Skip();
+        Step(2);
+        Restart();
+        Play(1500, IsOn);
+        Assert.False(IsOn());
+
+        static bool IsOn() => CutsceneManager.Current?.Has(chapter) == true;
+    }
 }

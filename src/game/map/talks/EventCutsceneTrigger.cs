@@ -9,9 +9,29 @@ public sealed class EventCutsceneTrigger : Component
     /// <summary>Seconds of an idle map after which the task's scene is not coming any more.</summary>
     const float Patience = 2;
 
-    static bool IsMapIdle => VuzEnvController.current.Alive() is { Status: VuzEnvStatus.Normal } && !UIBoxOverlay.HasBox;
+    Routine? _chapter;
+
+    static bool IsMapIdle => VuzEnvController.current.Alive() is { Status: VuzEnvStatus.Normal } && !UIBoxOverlay.HasBox && TutorialManager.Current?.CurrTutorial == null;
 
     public static EventCutsceneTrigger? Current => SingleObject.Get<EventCutsceneTrigger>();
+
+    protected override void OnCreate() => EventManager.RegisterEvent(VuzEnvController.InitFinishedEvent, OnMapEntered);
+    protected override void OnDestroy() => EventManager.UnregisterEvent(VuzEnvController.InitFinishedEvent, OnMapEntered);
+
+    /// <summary>A chapter that was cut off when the game was closed comes now.</summary>
+    void OnMapEntered()
+    {
+        if (GameManager.Instance!.User!.DueEvents.FirstOrDefault(IsHere) is { } chapter) Play("", chapter);
+    }
+
+    static bool IsHere(string chapter) => EventConfig.Current.GetConfigItem(chapter) is { conditions: [var task, ..] } &&
+                                          TaskConfig.Current.GetItem(task) is { } item && MapManager.Current.Alive()?.mapArea.ContainsKey(item.areaId) == true;
+
+    void Play(string taskScene, string chapter)
+    {
+        _chapter?.Stop();
+        _chapter = StartRoutine(PlayAfterTaskCutscene(taskScene, chapter));
+    }
 
     public void OnComplete(string task)
     {
@@ -19,9 +39,10 @@ public sealed class EventCutsceneTrigger : Component
         var complete = EventConfig.Current.GetAllEventsMayTriggerdBy(task)
             .Where(item => !user.IsEventPlayed(item.id) && item.conditions.All(condition => user.GetTaskInfo(condition).Status == TaskStatus.Finish)).ToList();
         if (complete is not [var chapter]) return;
+        user.SetEventIsDue(chapter.id);
         EventManager.ExecuteEvent(CutsceneManager.EventCutsceneTrigger, chapter.id);
         if (TaskConfig.Current.GetItem(task) is { } item)
-            StartRoutine(PlayAfterTaskCutscene(item.eBuildCutsceneId != "" ? item.eBuildCutsceneId : item.sBuildCutsceneId, chapter.id));
+            Play(item.eBuildCutsceneId != "" ? item.eBuildCutsceneId : item.sBuildCutsceneId, chapter.id);
     }
 
     static IEnumerator PlayAfterTaskCutscene(string taskScene, string chapter)
@@ -29,6 +50,6 @@ public sealed class EventCutsceneTrigger : Component
         for (var idle = 0f; idle < Patience && CutsceneManager.Current?.Has(taskScene) != true; idle += IsMapIdle ? Clock.Delta : 0) yield return null;
         yield return Wait.Until(() => CutsceneManager.Current?.Has(taskScene) != true);
         yield return null;
-        CutsceneManager.Current?.Play(chapter, CutsceneStartType.Event);
+        if (CutsceneManager.Current?.Play(chapter, CutsceneStartType.Event) is { } scene) scene.Finished += _ => GameManager.Instance!.User!.SetEventIsPlayed(chapter);
     }
 }
