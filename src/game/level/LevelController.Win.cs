@@ -94,6 +94,7 @@ public sealed partial class LevelController
     }
 
     ComboAnim? _comboAnim;
+    public bool IsPraising => _comboAnim.Alive() is { Object.ActiveSelf: true };
 
     /// <summary>Praises a long cascade. How long it takes; the congratulation waits for it.</summary>
     public float ShowCombAnim(string name)

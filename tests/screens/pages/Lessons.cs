@@ -10,19 +10,46 @@ static class Lessons
         page.Pass(1.2);
     }
 
-    /// <summary>The first lesson of each level that has one; LEVELS=4-12 shows some of them.</summary>
+    /// <summary>Every lesson of the first levels; LEVELS=4-12 shows others, LANGUAGE=de another language.</summary>
     static void ShowAll(Page page)
     {
+        const int together = 12;
         var range = (Environment.GetEnvironmentVariable("LEVELS") ?? "1-8").Split('-');
         Home.Enter(page, 0, hasLessons: true);
-        var levels = TutorManager.Instance!.Steps.Where(static step => step.actScene == "level").Select(static step => step.level).Distinct().Order()
-            .Where(level => level >= int.Parse(range[0]) && level <= int.Parse(range[^1])).ToList();
-        page.Compare("first", levels.Count, i =>
+        if (Environment.GetEnvironmentVariable("LANGUAGE") is { } language) LangConfig.Current.CurLangCode = language;
+        var steps = TutorManager.Instance!.Steps.Where(step => step.actScene == "level" && step.level >= int.Parse(range[0]) && step.level <= int.Parse(range[^1]))
+            .OrderBy(static step => step.tutoIndex).ToList();
+        for (var first = 0; first < steps.Count; first += together)
         {
+            var shown = steps.Skip(first).Take(together).ToList();
+            page.Compare($"{shown[0].level}-{shown[^1].level}", shown.Count, i =>
+            {
+                if (shown[i].afterMoves == 0) Enter(shown[i].level);
+                else if (Scenes.FindObject("TutorCanvas")?.Get<TutorLayer>() is { CtrlList: [var from, var to] }) LevelController.current!.DoSwap(from, to);
+                page.Pass(1);
+                WaitForLesson(page);
+            }, columns: 3);
+        }
+
+        void Enter(int level)
+        {
+            GameManager.Instance!.User!.LevelStatus.Reset(level);
+            GameManager.Instance.GotoLevelScene(level);
+        }
+    }
+
+    /// <summary>What can be taken along from some levels on.</summary>
+    static void ShowStart(Page page)
+    {
+        Home.Enter(page, 0, hasLessons: true);
+        int[] levels = [8, 10, 12];
+        page.Compare("start", levels.Length, i =>
+        {
+            EscapeTraverse.CanEscape();
+            page.Pass(2);
             GameManager.Instance!.User!.LevelStatus.Reset(levels[i]);
-            GameManager.Instance.GotoLevelScene(levels[i]);
-            page.Pass(1);
-            WaitForLesson(page);
+            PopupPanelManager.Current!.ShowStartBox(levels[i], PopupPanelWayType.Normal, ShowStartBoxReason.fromMapButton);
+            page.Pass(3);
         }, columns: 3);
     }
 
@@ -41,6 +68,8 @@ static class Lessons
         page.Film("card", 8, 4);
         Home.Click("Cards/Card/Content/Stars");
         page.Film("repaired", 16, 8);
+        Talks.ReadOn(page, "repaired");
+        page.Pass(2);
         Home.Click("Tasks");
         page.Pass(2);
         Home.Card("T_EntranceOpenDoor").OnButtonClick();
@@ -64,6 +93,8 @@ static class Lessons
 
     [Page(Width = 1920, Height = 1080)] static void MapLessonsWide(Page page) => ShowMap(page);
     [Page(Width = 1080, Height = 1920)] static void MapLessonsUpright(Page page) => ShowMap(page);
+    [Page(Width = 1920, Height = 1080)] static void StartLessonsWide(Page page) => ShowStart(page);
+    [Page(Width = 1080, Height = 1920)] static void StartLessonsUpright(Page page) => ShowStart(page);
     [Page(Width = 1920, Height = 1080)] static void LessonsWide(Page page) => ShowAll(page);
     [Page(Width = 1080, Height = 1920)] static void LessonsUpright(Page page) => ShowAll(page);
 }

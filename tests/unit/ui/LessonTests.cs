@@ -36,6 +36,31 @@ public sealed class LessonTests : LaunchTest
 
     static void Tap(Vector2 at) => Drag(at, at);
 
+    /// <summary>Words beside what they are about, and a hand on the move that it shows.</summary>
+    static void AssertClear(int level, TutorLayer lesson)
+    {
+        var view = lesson.Get<TutoBtn>()!;
+        var (rect, camera) = (view.bubble.Rect!, Camera.Main!);
+        var (min, max) = (camera.ToScreen(view.bubble.ToWorld(new(rect.Min, 0))), camera.ToScreen(view.bubble.ToWorld(new(rect.Max, 0))));
+        Assert.True(min is { X: >= 0, Y: >= 0 } && max.X <= Screen.Width && max.Y <= Screen.Height, $"The words of level {level} are cut off.");
+        foreach (var cell in lesson.HighlightCells)
+        {
+            var at = On(cell);
+            Assert.False(at.X > min.X && at.Y > min.Y && at.X < max.X && at.Y < max.Y, $"The words of level {level} hide what they are about.");
+        }
+        if (lesson.CtrlList is not [var from, var to]) return;
+        var (start, way, hand) = (On(from), On(to) - On(from), camera.ToScreen(view.hand.Position));
+        var part = Math.Clamp(Vector2.Dot(hand - start, way) / way.LengthSquared(), 0, 1);
+        Assert.True(Vector2.Distance(hand, start + way * part) < 5, $"The hand in level {level} points elsewhere.");
+    }
+
+    /// <summary>All of the piece that is taught is lit, not what else the same move does.</summary>
+    static void AssertShape(TutorLayer lesson)
+    {
+        var alike = lesson.HighlightCells.GroupBy(static cell => cell.element!.color).Max(static group => group.Count());
+        Assert.True(alike >= lesson.Step.forms switch { "Three" => 3, "Line" or "Square" => 4, "Pair" => 1, _ => 5 }, $"{lesson.Step.forms} lights {alike} alike.");
+    }
+
     /// <summary>The player does what he is shown, until nothing more is explained.</summary>
     static void Follow()
     {
@@ -45,11 +70,14 @@ public sealed class LessonTests : LaunchTest
             if (Layer is not { } lesson) continue;
             switch (lesson.Step.tutoType)
             {
-                case TutorType.Swap: Drag(On(lesson.CtrlList[0]), On(lesson.CtrlList[1])); break;
+                case TutorType.Swap:
+                    AssertShape(lesson);
+                    Drag(On(lesson.CtrlList[0]), On(lesson.CtrlList[1]));
+                    break;
                 case TutorType.UseProp:
                     Tap(Camera.Main!.ToScreen(LevelBottomBar.current!.GetItem(PropsType.Spoon)!.Position));
                     Runner.Advance(0.3);
-                    Tap(On(lesson.HighlightCells[0]));
+                    Tap(On(lesson.HighlightCells.First()));
                     break;
                 default: Tap(new(3, 3)); break;
             }
@@ -75,6 +103,19 @@ public sealed class LessonTests : LaunchTest
         Assert.Empty(Errors);
     }
 
+    [Fact]
+    public void Whoever_is_quicker_than_a_lesson_of_the_map_gets_the_one_for_where_he_is()
+    {
+        EnterMap();
+        Game.User!.StarInfo.AddStar(1, TrackGotSource.PassLevel);
+        Until(static () => TutorialManager.Current!.CurrTutorial != null);
+        Click("Tasks");
+        Runner.Advance(4);
+        Assert.Equal("FirstCard", TutorialManager.Current!.CurrTutorial?.Name);
+        PressBack();
+        Assert.Null(TutorialManager.Current.CurrTutorial);
+    }
+
     /// <summary>Somebody swaps other pieces, clicks at random, resizes the window, and at last wants to leave.</summary>
     [Fact]
     public void Whoever_does_anything_else_is_never_stuck()
@@ -90,8 +131,10 @@ public sealed class LessonTests : LaunchTest
                 Assert.Equal(moves, Level.level.moves);
             }
             var (width, height) = (Screen.Width, Screen.Height);
+            if (Layer is { } wide) AssertClear(level, wide);
             Screen.Resize(height, width);
-            Step(3);
+            Runner.Advance(1);
+            if (Layer is { } upright) AssertClear(level, upright);
             Screen.Resize(width, height);
             PressBack();
             Assert.False(TutorManager.isTutorAct, $"Level {level} can't be left.");

@@ -7,9 +7,12 @@ public sealed class TutoBtn : Component
 {
     const float SHOW_HAND_TIME = 0.3f, PRESS_TIME = 0.2f, MOVE_TIME = 0.6f, HIDE_HAND_TIME = 0.35f, PAUSE_TIME = 0.4f, Gap = 26, Edge = 30;
 
+    /// <summary>So far does the hand reach below its finger.</summary>
+    const float HandBelow = 140;
+
     public SceneObject shade = null!;
 
-    /// <summary>The first hole in the dark; the others are copies of it.</summary>
+    /// <summary>Holes in the dark are copies of it.</summary>
     public SceneObject hole = null!;
 
     /// <summary>Who speaks, and what.</summary>
@@ -19,10 +22,20 @@ public sealed class TutoBtn : Component
 
     public SceneObject hand = null!, pointing = null!, pressing = null!;
 
-    /// <summary>Around what matters, on this canvas.</summary>
-    Vector2 _min = new(float.MaxValue), _max = new(float.MinValue);
+    /// <summary>Something that the words must leave free, and its hole in the dark if that is ours. Places are asked for anew when the window changes.</summary>
+    sealed class Area(Func<(Vector3 Corner, Vector3 Opposite)> place, float margin, SceneObject? hole)
+    {
+        public readonly Func<(Vector3 Corner, Vector3 Opposite)> Place = place;
+        public readonly float Margin = margin;
+        public readonly SceneObject? Hole = hole;
+        public Vector2 Min, Max;
+    }
 
-    readonly List<SceneObject> _holes = [];
+    readonly List<Area> _areas = [];
+    Func<(Vector3 From, Vector3 To)>? _way;
+    bool _drags;
+    Vector2 _start, _end, _room;
+    double _followsUntil;
 
     /// <summary>A place of the scene, on this canvas.</summary>
     Vector2 Here(Vector3 world)
@@ -38,57 +51,99 @@ public sealed class TutoBtn : Component
         words.Content = LangConfig.Current.GetLangByKey(text);
     }
 
-    /// <summary>Lets it be seen through the dark.</summary>
-    public void Light(SceneObject thing, float margin = 12)
+    /// <summary>Lets a thing of a canvas be seen through the dark.</summary>
+    public void Light(SceneObject thing)
     {
-        var rect = thing.Rect!;
-        Light(thing.ToWorld(new(rect.Min, 0)), thing.ToWorld(new(rect.Max, 0)), margin);
-    }
-
-    public void Light(Vector3 corner, Vector3 opposite, float margin)
-    {
-        var (a, b) = (Here(corner), Here(opposite));
-        var (min, max) = (Vector2.Min(a, b) - new Vector2(margin), Vector2.Max(a, b) + new Vector2(margin));
-        var gap = _holes.Count == 0 ? hole : hole.Clone(hole.Parent);
-        _holes.Add(gap);
+        var gap = hole.Clone(hole.Parent);
         gap.SetActive(true);
-        gap.Rect!.Resize(max - min);
-        gap.Rect.At = (min + max) / 2;
-        Surround(min, max);
+        _areas.Add(new(() => (thing.ToWorld(new(thing.Rect!.Min, 0)), thing.ToWorld(new(thing.Rect.Max, 0))), 12, gap));
     }
 
     /// <summary>What is lit in another way counts for the place of the words.</summary>
-    public void Surround(Vector3 corner, Vector3 opposite)
+    public void Surround(Func<(Vector3 Corner, Vector3 Opposite)> place) => _areas.Add(new(place, 0, null));
+
+    /// <summary>Presses there, or drags from there to the other place, again and again.</summary>
+    public void ShowHand(Func<(Vector3 From, Vector3 To)> way, bool drags)
     {
-        var (a, b) = (Here(corner), Here(opposite));
-        Surround(Vector2.Min(a, b), Vector2.Max(a, b));
+        (_way, _drags) = (way, drags);
+        hand.SetActive(true);
     }
 
-    void Surround(Vector2 min, Vector2 max) => (_min, _max) = (Vector2.Min(_min, min), Vector2.Max(_max, max));
-
-    /// <summary>The words stand where there is more room, beside what matters.</summary>
-    public void PlaceWords()
+    /// <summary>All that was said and lit appears.</summary>
+    public void Show()
     {
-        var (size, room) = (bubble.Rect!.Size, Object.Rect!.Size);
-        var middle = _max.X < _min.X ? default : (_min + _max) / 2;
-        var (below, above) = (_min.Y + room.Y / 2, room.Y / 2 - _max.Y);
-        var needed = size.Y + Gap + Edge;
-        float x, y;
-        if (_max.X < _min.X) (x, y) = (0, 0);
-        else if (MathF.Max(below, above) >= needed) (x, y) = (middle.X, below >= above ? _min.Y - Gap - size.Y / 2 : _max.Y + Gap + size.Y / 2);
-        else (x, y) = (middle.X > 0 ? _min.X - Gap - size.X / 2 : _max.X + Gap + size.X / 2, middle.Y);
-        var reach = (room - size) / 2 - new Vector2(Edge);
-        bubble.Rect.At = Vector2.Clamp(new(x, y), -Vector2.Max(reach, default), Vector2.Max(reach, default));
+        shade.SetActive(true);
+        Arrange();
         bubble.SetActive(true);
         bubble.LocalScale = new(0.01f);
         bubble.RunAction(new WqEaseBackOut(new WqScaleTo(0.3f, 1, 1, 1)));
     }
 
-    /// <summary>Presses there, or drags from there to the other place, again and again.</summary>
-    public void ShowHand(Vector3 from, Vector3? to = null)
+    /// <summary>In a window of another shape all is elsewhere, and some things take a moment to get there.</summary>
+    protected override void OnUpdate()
     {
-        var (start, end) = (Here(from), Here(to ?? from));
-        hand.SetActive(true);
+        if (!shade.ActiveSelf) return;
+        if (_room != Object.Rect!.Size) _followsUntil = Clock.UnscaledTime + 0.6;
+        if (Clock.UnscaledTime < _followsUntil) Arrange();
+    }
+
+    void Arrange()
+    {
+        _room = Object.Rect!.Size;
+        foreach (var area in _areas)
+        {
+            var (corner, opposite) = area.Place();
+            var (a, b) = (Here(corner), Here(opposite));
+            (area.Min, area.Max) = (Vector2.Min(a, b) - new Vector2(area.Margin), Vector2.Max(a, b) + new Vector2(area.Margin));
+            area.Hole?.Rect!.Resize(area.Max - area.Min);
+            area.Hole?.Rect!.At = (area.Min + area.Max) / 2;
+        }
+        if (_way != null)
+        {
+            var (from, to) = _way();
+            var (start, end) = (Here(from), Here(to));
+            if (Vector2.Distance(start, _start) + Vector2.Distance(end, _end) > 1) MoveHand(start, end);
+        }
+        bubble.Rect!.At = PlaceOfWords();
+    }
+
+    /// <summary>Beside what matters, neither on it nor under the hand, and as near to the middle as can be.</summary>
+    Vector2 PlaceOfWords()
+    {
+        var half = bubble.Rect!.Size / 2;
+        var reach = Vector2.Max(_room / 2 - half - new Vector2(Edge), default);
+        var (best, least) = (default(Vector2), float.MaxValue);
+        foreach (var area in _areas)
+        {
+            var (middle, away) = ((area.Min + area.Max) / 2, (area.Max - area.Min) / 2 + half + new Vector2(Gap));
+            Try(middle - new Vector2(0, away.Y), 0);
+            Try(middle + new Vector2(0, away.Y), 0);
+            Try(middle - new Vector2(0, away.Y + HandBelow), 0);
+            Try(middle - new Vector2(away.X, 0), 300);
+            Try(middle + new Vector2(away.X, 0), 300);
+        }
+        return best;
+
+        void Try(Vector2 at, float dislike)
+        {
+            at = Vector2.Clamp(at, -reach, reach);
+            var cost = at.Length() + dislike;
+            foreach (var area in _areas) cost += 10 * Covered(at, area.Min - new Vector2(Gap - 1), area.Max + new Vector2(Gap - 1));
+            if (_way != null) cost += 10 * Covered(at, Vector2.Min(_start, _end) - new Vector2(40, HandBelow), Vector2.Max(_start, _end) + new Vector2(110, 30));
+            if (cost < least) (best, least) = (at, cost);
+        }
+
+        float Covered(Vector2 at, Vector2 min, Vector2 max)
+        {
+            var common = Vector2.Min(at + half, max) - Vector2.Max(at - half, min);
+            return common.X > 0 && common.Y > 0 ? common.X * common.Y : 0;
+        }
+    }
+
+    void MoveHand(Vector2 start, Vector2 end)
+    {
+        (_start, _end) = (start, end);
+        hand.StopAllActions();
         hand.RunAction(new WqRepeatForever(new WqSequence(
             new WqCallFunc(() =>
             {
@@ -96,7 +151,7 @@ public sealed class TutoBtn : Component
                 Press(false);
             }),
             new WqFadeIn(SHOW_HAND_TIME), new WqCallFunc(() => Press(true)), new WqDelayTime(PRESS_TIME),
-            to == null ? new WqDelayTime(PRESS_TIME) : new WqEaseInOut(new WqMoveBy(MOVE_TIME, new(end - start, 0)), 3),
+            _drags ? new WqEaseInOut(new WqMoveBy(MOVE_TIME, new(end - start, 0)), 3) : new WqDelayTime(PRESS_TIME),
             new WqCallFunc(() => Press(false)), new WqDelayTime(PRESS_TIME), new WqFadeOut(HIDE_HAND_TIME), new WqDelayTime(PAUSE_TIME))));
     }
 

@@ -15,9 +15,12 @@ public sealed class TutorLayer : Component
 
     public TutorConf Step { get; private set; } = null!;
 
-    /// <summary>What the player may move, and what is lit.</summary>
+    /// <summary>What the player may move.</summary>
     public List<CellModel> CtrlList { get; private set; } = [];
-    public List<CellModel> HighlightCells { get; private set; } = [];
+
+    /// <summary>What is lit, by what belongs together.</summary>
+    readonly List<List<CellModel>> _groups = [];
+    public IEnumerable<CellModel> HighlightCells => _groups.SelectMany(static group => group);
 
     static LevelController? Level => LevelController.current.Alive();
 
@@ -47,40 +50,54 @@ public sealed class TutorLayer : Component
         _ => Step.hightCells.Count == 0 || FindThings(),
     };
 
-    /// <summary>The best move of the kind that is taught.</summary>
+    /// <summary>The best move of the kind that is taught; one that does nothing else is clearer.</summary>
     bool FindMove()
     {
-        if (Engine.Instance.GetAllSwapablePairs(Engine.Instance.grid.activeRange)?.Find(Teaches) is not { } best) return false;
+        var moves = Engine.Instance.GetAllSwapablePairs(Engine.Instance.grid.activeRange)?.FindAll(Teaches) ?? [];
+        if (moves.MinBy(static move => move.Matches.Count) is not { } best) return false;
         CtrlList = [best.activeCell, best.passiveCell];
-        HighlightCells = [.. CtrlList.Union(best.activeMatchInfo?.matchCells ?? [])];
+        _groups.Add([.. CtrlList.Union(best.Matches.Find(Teaches)?.matchCells ?? [])]);
         return true;
     }
 
-    bool Teaches(SwapablePair move)
-    {
-        if (Step.forms == "Pair") return move.activeCell.element is { isBomb: true } && move.passiveCell.element is { isBomb: true };
-        return move.Matches.Exists(match => Step.forms == match.complex switch
-        {
-            null => "Three",
-            { isBomb: true, subType: (int)BombType.Horizontal or (int)BombType.Vertical } => "Line",
-            var piece => $"{(BombType)piece.subType}",
-        });
-    }
+    bool Teaches(SwapablePair move) =>
+        Step.forms == "Pair" ? move.activeCell.element is { isBomb: true } && move.passiveCell.element is { isBomb: true } : move.Matches.Exists(Teaches);
 
-    /// <summary>A few that lie together, the nearest to the middle of the board; any pieces, when it matters little which.</summary>
+    bool Teaches(MatchInfo match) => Step.forms == match.complex switch
+    {
+        null => "Three",
+        { isBomb: true, subType: (int)BombType.Horizontal or (int)BombType.Vertical } => "Line",
+        var piece => $"{(BombType)piece.subType}",
+    };
+
+    /// <summary>Some of each kind: of the first those nearest to the middle of the board, of the others those nearest to these.</summary>
     bool FindThings()
     {
-        const int most = 4;
         var grid = Engine.Instance.grid;
         var range = grid.activeRange;
-        var middle = new Vector2(range.minCol + range.maxCol, range.minRow + range.maxRow) / 2;
-        var all = new List<CellModel>();
-        foreach (var cell in new ActiveCellWalk(grid))
-            if (Step.hightCells.Count == 0 ? cell.element != null : Step.hightCells.Any(what => Holds(cell, what))) all.Add(cell);
-        if (all.Count == 0) return false;
-        var first = all.MinBy(cell => Vector2.DistanceSquared(new(cell.col, cell.row), middle))!;
-        HighlightCells = [.. all.Where(cell => cell.pos.DistanceTo(first.row, first.col) <= 1).Take(most)];
-        return true;
+        var near = new Vector2(range.minCol + range.maxCol, range.minRow + range.maxRow) / 2;
+        foreach (var what in Step.hightCells)
+        {
+            var all = new List<CellModel>();
+            foreach (var cell in new ActiveCellWalk(grid))
+                if (Holds(cell, what)) all.Add(cell);
+            if (all.Count == 0) continue;
+            var first = all.MinBy(cell => Vector2.DistanceSquared(new(cell.col, cell.row), near))!;
+            near = new(first.col, first.row);
+            _groups.Add(Together(all, first));
+        }
+        // What falls in is shown with the place where it comes out.
+        if (Step.hightCells.Contains("Portal") && _groups.Count > 0) _groups.Add([.. _groups[0].Select(cell => grid.GetPortalByCell(cell)!.teleOut!)]);
+        return _groups.Count > 0;
+    }
+
+    /// <summary>A few neighbours of one kind, or one that is larger than a cell.</summary>
+    static List<CellModel> Together(List<CellModel> all, CellModel first)
+    {
+        const int most = 4;
+        if (first.curtain != null) return all.FindAll(cell => cell.curtain == first.curtain);
+        if (first.element is { isRanged: true } large) return all.FindAll(cell => cell.element == large);
+        return [.. all.Where(cell => cell.pos.DistanceTo(first.row, first.col) <= 1).Take(most)];
     }
 
     /// <summary>By the names that levels use for pieces and layers.</summary>
@@ -89,12 +106,13 @@ public sealed class TutorLayer : Component
         "Bomb" => cell.element is { isBomb: true },
         "Jam" => cell.hasJam,
         "Conveyor" => cell.conveyor != null,
-        "Portal" => cell.teleporterId > 0,
+        "Portal" => cell.isInTeleporter,
         "DyeRug" => cell.dyeRug != null,
-        "Curtain" => cell.curtain != null,
+        "Curtain" => cell.curtain is { isOpen: false },
         "Exit" => cell.isExit,
         "Road" => cell.roadNodeModel != null,
         "Wall" => Engine.Instance.grid.GetRectBorders(cell.row, cell.row, cell.col, cell.col, hasOutSide: true).Count > 0,
+        "Telephone" => Engine.Instance.grid.telephoneCurrent is { } rings ? cell.element == rings.Value : cell.element is { type: ElementType.Telephone },
         _ => $"{cell.element?.type}" == what || $"{cell.obstacle?.type}" == what || $"{cell.addition?.type}" == what || $"{cell.collectionModel?.type}" == what,
     };
 
@@ -103,29 +121,39 @@ public sealed class TutorLayer : Component
     IEnumerator Show(float delay)
     {
         yield return Wait.Seconds(delay);
-        if (Step.desc != "") _view.Say(Step.npc, Step.desc);
-        if (Level is { currGridView: { } board } level && HighlightCells.Count > 0)
+        while (Level is { IsPraising: true }) yield return null;
+        _view.Say(Step.npc, Step.desc);
+        if (Level is { currGridView: { } board } level && _groups.Count > 0)
         {
             level.gridMaskForUseProp.Alive()?.Show(HighlightCells.Select(static cell => cell.pos));
-            foreach (var cell in HighlightCells) _view.Surround(Corner(cell, -0.5f), Corner(cell, 0.5f));
-            if (CtrlList.Count > 0) _view.ShowHand(Corner(CtrlList[0], 0), Corner(CtrlList[1], 0));
+            foreach (var group in _groups)
+            {
+                var (col, row) = (group.Min(static cell => cell.col), group.Min(static cell => cell.row));
+                var (lastCol, lastRow) = (group.Max(static cell => cell.col), group.Max(static cell => cell.row));
+                _view.Surround(() => (At(col - 0.5f, row - 0.5f), At(lastCol + 0.5f, lastRow + 0.5f)));
+            }
+            if (CtrlList is [var from, var to]) _view.ShowHand(() => (At(from.col, from.row), At(to.col, to.row)), drags: true);
 
-            Vector3 Corner(CellModel cell, float side) => board.Object.ToWorld(new(cell.col + side, cell.row + side, 0));
+            Vector3 At(float col, float row) => board.Object.ToWorld(new(col, row, 0));
         }
         foreach (var name in Step.gameObjNames)
             if (_things.GetObject(name) is { Active: true } thing)
             {
                 _view.Light(thing);
-                if (Step.tutoType != TutorType.Show) _view.ShowHand(thing.Position);
+                if (Step.tutoType != TutorType.Show) _view.ShowHand(() => (thing.Position, thing.Position), drags: false);
             }
-        _view.shade.SetActive(true);
-        if (Step.desc != "") _view.PlaceWords();
+        _view.Show();
         (_isShown, _shownAt) = (true, Clock.UnscaledTime);
     }
 
-    /// <summary>An explanation holds nobody up: the next click, wherever it goes, ends it.</summary>
+    /// <summary>An explanation holds nobody up: the next click, wherever it goes, ends it. So does a box that opens over the board.</summary>
     protected override void OnUpdate()
     {
+        if (_isShown && Step.actScene == "level" && UIBoxOverlay.HasBox)
+        {
+            TutorManager.Instance!.Skip();
+            return;
+        }
         if (!_isShown || Step.tutoType is TutorType.Swap or TutorType.UseProp || Clock.UnscaledTime - _shownAt < ReadTime) return;
         foreach (var touch in Input.Touches)
             if (touch.Phase == TouchPhase.Ended)

@@ -23,11 +23,14 @@ public sealed class Tutorial : Component
     TutoBtn? _view;
     float _shownFor;
 
+    public bool IsShown => _view.Alive() != null;
+
     internal void Play() => StartRoutine(Show());
 
     IEnumerator Show()
     {
         yield return Wait.Seconds(delayShow);
+        while (LoadingTips.Instance.Alive() is { Object.Active: true }) yield return null;
         if (Scenes.FindObject(_targetPath) is not { Active: true } target || UIBoxOverlay.HasBox && !target.IsBelow(UIManager.Instance!.GetHolderByType(UIHolderType.Box)!) ||
             AssetUtility.InstantiatePrefab("Tutor/TutorCanvas") is not { } made)
         {
@@ -38,9 +41,9 @@ public sealed class Tutorial : Component
         _view = made.Get<TutoBtn>()!;
         _view.Say(npc, desc);
         _view.Light(target);
-        _view.ShowHand((target.Find(_handPath) ?? target).Position);
-        _view.shade.SetActive(true);
-        _view.PlaceWords();
+        var pressed = target.Find(_handPath) ?? target;
+        _view.ShowHand(() => (pressed.Position, pressed.Position), drags: false);
+        _view.Show();
     }
 
     protected override void OnUpdate()

@@ -41,7 +41,14 @@ public sealed class TutorialManager : Component
     }
 
     void OnVuzEnvControllerInitFinished() => UpdateTutorialIds(TutorialManagerTiggerEventType.VuzEnvControllerInitFinish, "");
-    void OnVuzEnvStatusChanged(VuzEnvStatus status) => UpdateTutorialIds(TutorialManagerTiggerEventType.VuzEvnControllerUpdated, $"{status}");
+
+    /// <summary>Whoever is quicker than a lesson that was about to show doesn't need it yet.</summary>
+    void OnVuzEnvStatusChanged(VuzEnvStatus status)
+    {
+        if (_tutorial.Alive() is { IsShown: false } late) FinishATutorial(late, seen: false);
+        UpdateTutorialIds(TutorialManagerTiggerEventType.VuzEvnControllerUpdated, $"{status}");
+    }
+
     void OnUIShowFinished(string box) => UpdateTutorialIds(TutorialManagerTiggerEventType.UIViewShowDone, box);
     void OnUIShowStart(string box) => UpdateTutorialIds(TutorialManagerTiggerEventType.UIViewShowStart, box);
     void OnCutsceneFinished(Cutscene scene, CutsceneStartType type) => UpdateTutorialIds(TutorialManagerTiggerEventType.CutsceneFinished, scene.Object.Name);
@@ -66,10 +73,10 @@ public sealed class TutorialManager : Component
         _tutorial!.Play();
     }
 
-    /// <summary>Ends the lesson that is running, if one is.</summary>
+    /// <summary>Ends the lesson that is shown, if one is.</summary>
     public bool Skip()
     {
-        if (_tutorial.Alive() is not { } tutorial) return false;
+        if (_tutorial.Alive() is not { IsShown: true } tutorial) return false;
         tutorial.Stop();
         return true;
     }
