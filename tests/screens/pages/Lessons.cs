@@ -45,6 +45,7 @@ static class Lessons
         int[] levels = [8, 10, 12];
         page.Compare("start", levels.Length, i =>
         {
+            TutorManager.Instance!.Skip();
             EscapeTraverse.CanEscape();
             page.Pass(2);
             GameManager.Instance!.User!.LevelStatus.Reset(levels[i]);

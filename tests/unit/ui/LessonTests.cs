@@ -103,6 +103,18 @@ public sealed class LessonTests : LaunchTest
         Assert.Empty(Errors);
     }
 
+    /// <summary>The Enter key presses the button that was used last, without any click.</summary>
+    [Fact]
+    public void A_lesson_of_the_map_makes_room_for_a_box()
+    {
+        EnterMap();
+        Until(static () => TutorialManager.Current!.CurrTutorial?.Get<Tutorial>()!.IsShown == true);
+        PopupPanelManager.Current!.ShowStartBox(1, PopupPanelWayType.Normal, ShowStartBoxReason.fromMapButton);
+        Runner.Advance(1);
+        Assert.Null(TutorialManager.Current!.CurrTutorial);
+        Assert.Null(Scenes.FindObject("TutorCanvas"));
+    }
+
     [Fact]
     public void Whoever_is_quicker_than_a_lesson_of_the_map_gets_the_one_for_where_he_is()
     {

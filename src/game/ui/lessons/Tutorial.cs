@@ -20,6 +20,7 @@ public sealed class Tutorial : Component
     /// <summary>Seconds after which it ends by itself; -1: never.</summary>
     public float autoFinishTimeLength = -1;
 
+    SceneObject? _target;
     TutoBtn? _view;
     float _shownFor;
 
@@ -27,16 +28,19 @@ public sealed class Tutorial : Component
 
     internal void Play() => StartRoutine(Show());
 
+    /// <summary>The player sees it: nothing lies above it but a box to which it belongs.</summary>
+    static bool IsOffered(SceneObject? thing) => thing is { Active: true } && (!UIBoxOverlay.HasBox || thing.IsBelow(UIManager.Instance!.GetHolderByType(UIHolderType.Box)!));
+
     IEnumerator Show()
     {
         yield return Wait.Seconds(delayShow);
         while (LoadingTips.Instance.Alive() is { Object.Active: true }) yield return null;
-        if (Scenes.FindObject(_targetPath) is not { Active: true } target || UIBoxOverlay.HasBox && !target.IsBelow(UIManager.Instance!.GetHolderByType(UIHolderType.Box)!) ||
-            AssetUtility.InstantiatePrefab("Tutor/TutorCanvas") is not { } made)
+        if (Scenes.FindObject(_targetPath) is not { } target || !IsOffered(target) || AssetUtility.InstantiatePrefab("Tutor/TutorCanvas") is not { } made)
         {
             TutorialManager.Current!.FinishATutorial(this, seen: false);
             yield break;
         }
+        _target = target;
         made.SetParent(UIManager.Instance!.GetHolderByType(UIHolderType.Effect), keepWorld: false);
         _view = made.Get<TutoBtn>()!;
         _view.Say(npc, desc);
@@ -49,6 +53,11 @@ public sealed class Tutorial : Component
     protected override void OnUpdate()
     {
         if (_view.Alive() == null) return;
+        if (!IsOffered(_target.Alive()))
+        {
+            Stop();
+            return;
+        }
         _shownFor += Clock.Delta;
         if (_shownFor < clickDelayTime) return;
         if (autoFinishTimeLength > 0 && _shownFor > autoFinishTimeLength || Input.Touches.Any(static touch => touch.Phase == TouchPhase.Ended)) Stop();
