@@ -103,11 +103,20 @@ public sealed class LessonTests : LaunchTest
         Assert.Empty(Errors);
     }
 
+    /// <summary>By a player who has heard how it began.</summary>
+    static void EnterKnownMap()
+    {
+        Launch();
+        Game.User!.SetEventIsPlayed("Arrival");
+        Click("PlayButton");
+        Until(static () => Game.isMapScene && Scenes.Find("LauncherScene") == null);
+    }
+
     /// <summary>The Enter key presses the button that was used last, without any click.</summary>
     [Fact]
     public void A_lesson_of_the_map_makes_room_for_a_box()
     {
-        EnterMap();
+        EnterKnownMap();
         Until(static () => TutorialManager.Current!.CurrTutorial?.Get<Tutorial>()!.IsShown == true);
         PopupPanelManager.Current!.ShowStartBox(1, PopupPanelWayType.Normal, ShowStartBoxReason.fromMapButton);
         Runner.Advance(1);
@@ -118,7 +127,7 @@ public sealed class LessonTests : LaunchTest
     [Fact]
     public void Whoever_is_quicker_than_a_lesson_of_the_map_gets_the_one_for_where_he_is()
     {
-        EnterMap();
+        EnterKnownMap();
         Game.User!.StarInfo.AddStar(1, TrackGotSource.PassLevel);
         Until(static () => TutorialManager.Current!.CurrTutorial != null);
         Click("Tasks");
