@@ -84,6 +84,8 @@ public sealed class TutorialManager : Component
     /// <param name="seen">It could point at something; otherwise it comes another time.</param>
     internal void FinishATutorial(Tutorial tutorial, bool seen)
     {
+        // A click and a box may both end it in one step.
+        if (_tutorial != tutorial) return;
         var name = tutorial.Object.Name;
         if (seen) User?.AddCompletedTutorialId(_running!.id);
         (_running, _tutorial) = (null, null);
