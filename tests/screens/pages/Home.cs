@@ -4,13 +4,14 @@ using Stage;
 /// <summary>The player's home, and what he does there.</summary>
 static class Home
 {
-    internal static void Enter(Page page, int stars, bool hasLessons = false)
+    internal static void Enter(Page page, int stars, bool hasLessons = false, bool knowsStory = false)
     {
         page.Camera.Object.DestroyNow();
         Boot.Start();
         for (var i = 0; i < 300 && !Launcher.active; i++) page.Pass(0.1);
         GameConfig.Instance!.enableTutor = hasLessons;
         GameManager.Instance!.User!.StarInfo.AddStar(stars, TrackGotSource.PassLevel);
+        if (knowsStory) GameManager.Instance.User.SetEventIsPlayed("Arrival");
         GameManager.Instance.GotoMapScene();
         page.Pass(2);
     }

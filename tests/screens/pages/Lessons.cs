@@ -15,7 +15,7 @@ static class Lessons
     {
         const int together = 12;
         var range = (Environment.GetEnvironmentVariable("LEVELS") ?? "1-8").Split('-');
-        Home.Enter(page, 0, hasLessons: true);
+        Home.Enter(page, 0, hasLessons: true, knowsStory: true);
         if (Environment.GetEnvironmentVariable("LANGUAGE") is { } language) LangConfig.Current.CurLangCode = language;
         var steps = TutorManager.Instance!.Steps.Where(step => step.actScene == "level" && step.level >= int.Parse(range[0]) && step.level <= int.Parse(range[^1]))
             .OrderBy(static step => step.tutoIndex).ToList();
@@ -24,14 +24,14 @@ static class Lessons
             var shown = steps.Skip(first).Take(together).ToList();
             page.Compare($"{shown[0].level}-{shown[^1].level}", shown.Count, i =>
             {
-                if (shown[i].afterMoves == 0) Enter(shown[i].level);
+                if (shown[i].afterMoves == 0) Play(shown[i].level);
                 else if (Scenes.FindObject("TutorCanvas")?.Get<TutorLayer>() is { CtrlList: [var from, var to] }) LevelController.current!.DoSwap(from, to);
                 page.Pass(1);
                 WaitForLesson(page);
             }, columns: 3);
         }
 
-        void Enter(int level)
+        void Play(int level)
         {
             GameManager.Instance!.User!.LevelStatus.Reset(level);
             GameManager.Instance.GotoLevelScene(level);
@@ -41,7 +41,7 @@ static class Lessons
     /// <summary>What can be taken along from some levels on.</summary>
     static void ShowStart(Page page)
     {
-        Home.Enter(page, 0, hasLessons: true);
+        Home.Enter(page, 0, hasLessons: true, knowsStory: true);
         int[] levels = [8, 10, 12];
         page.Compare("start", levels.Length, i =>
         {
@@ -57,7 +57,7 @@ static class Lessons
     /// <summary>The way of a new player: Play, the first star, the first task, another look, a lost heart.</summary>
     static void ShowMap(Page page)
     {
-        Home.Enter(page, 0, hasLessons: true);
+        Home.Enter(page, 0, hasLessons: true, knowsStory: true);
         var user = GameManager.Instance!.User!;
         page.Film("play", 4, 2);
         Home.Click("Decorate");
