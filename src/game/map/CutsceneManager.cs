@@ -43,7 +43,8 @@ public sealed class CutsceneManager : Component
         if (name == "") return null;
         var blocks = IsWithin(type, CutsceneStartType.Block);
         if (blocks) _currBlockCutscene.Alive()?.Stop();
-        if (type == CutsceneStartType.Feedback) _currFeedbackCutscene.Alive()?.Skip();
+        // What a thing has just answered would lie over the scene.
+        if (blocks || type == CutsceneStartType.Feedback) _currFeedbackCutscene.Alive()?.Skip();
         if (AssetUtility.GetCutscene(name) is not { } scene) return null;
         scene.Object.Name = name[(name.LastIndexOf('/') + 1)..].Replace(".prefab", "");
         scene.trackable = trackable;

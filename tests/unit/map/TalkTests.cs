@@ -73,7 +73,12 @@ public sealed class TalkTests : LaunchTest
     {
         EnterMap();
         Runner.Advance(1);
+        MapManager.Current!.ClickObject("FrontDoor");
+        Runner.Advance(0.5);
+        Assert.NotNull(Bubble);
         CutsceneManager.Current!.Play("Assets/Art/AbResources/Cutscence/Entrance/EntranceOpenDoor.prefab", CutsceneStartType.Task);
+        Runner.Advance(0.5);
+        Assert.Null(Bubble);
         Until(() => Talk.IsShow);
         Click("Skip/View");
         Assert.False(Talk.IsShow);

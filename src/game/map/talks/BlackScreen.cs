@@ -9,6 +9,9 @@ public sealed class BlackScreen : ContentUIBase<BlackScreen>
     /// <summary>The hole, and what is dark on each side of it.</summary>
     public SceneObject hole = null!, left = null!, right = null!, above = null!, below = null!;
 
+    /// <summary>From corner to corner of the largest screen that the hole leaves free as it was drawn.</summary>
+    const float FullSize = 2400;
+
     Curve? _scaleCurve;
     float _time;
 
@@ -41,6 +44,7 @@ public sealed class BlackScreen : ContentUIBase<BlackScreen>
 
     void UpdateMaskTex(float scale)
     {
+        scale *= MathF.Max(1, new Vector2(Object.Rect!.Width, Object.Rect.Height).Length() / FullSize);
         // They overlap, or the edges would show as thin lines.
         hole.LocalScale = new(MathF.Max(scale, 0.001f));
         var away = hole.Rect!.Width / 2 * scale + left.Rect!.Width / 2 - 1 - scale;
