@@ -85,7 +85,7 @@ public sealed class Cutscene : Component
 
     void Begin(CutsceneStep step)
     {
-        if (step.look != "" && Map?.MapObjects.GetValueOrDefault(step.look) is { } thing) Map.mapCamera?.ViewTarget(thing.Object, step.seconds);
+        if (step.look != "" && Map?.PlaceToSee(step.look) is { } seen) Map.mapCamera?.ViewPosition(seen, step.seconds);
         if (step.change != "") After(ChangeDelay, () => Change(step.change, seen: true));
         if (step.light != "" && Map != null) MapLight.Change(Map, step.light, step.seconds);
         if (step.say != "" || step.think != "") Say(step);

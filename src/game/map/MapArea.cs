@@ -55,6 +55,9 @@ public sealed class MapArea(AreaItem item, MapManager map)
         if (_unlockView != null) map.LoadDataOfGameObject(_unlockView);
     }
 
+    /// <summary>One of the things of an area that hasn't opened yet.</summary>
+    public SceneObject? FindClosed(string thing) => _lockView.Alive()?.Find(thing);
+
     void RemoveLockView()
     {
         _lockView?.Destroy();

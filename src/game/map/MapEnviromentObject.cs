@@ -114,7 +114,7 @@ public class MapEnviromentObject : MapObject
     }
 
     /// <summary>Holding it for a moment opens the choice of its looks.</summary>
-    protected override void OnHoldPress(float? seconds)
+    public override void OnHoldPress(float? seconds)
     {
         const float fillTime = 0.5f;
         if (MapObjectItem is not { skinId: not "" and var slot } || !SkinConfig.Current.CanEdit(slot) || EditorPressProgress.Current is not { } ring) return;

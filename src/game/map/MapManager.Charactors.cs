@@ -82,17 +82,20 @@ public sealed partial class MapManager
         }
     }
 
-    /// <summary>Several people at one thing stand side by side.</summary>
+    /// <summary>Several people at one thing stand side by side, and then behind each other.</summary>
     public Vector3 FindRoomAt(MapSpot spot, MapCharactorObject who)
     {
-        const float width = 0.9f;
-        var aside = Vector3.Normalize(Vector3.Cross(spot.look, Vector3.UnitY)) * width;
-        foreach (var steps in new[] { 0, 1, -1, 2, -2 })
-        {
-            var place = spot.Place + aside * steps;
-            if (spot.IsReached && Ground.Current?.IsFree(new(place.X, place.Z)) != true) continue;
-            if (!_charactors.Values.Any(other => other != who && other.IsOn(place, width * 0.7f))) return aside * steps;
-        }
+        const float width = 0.95f;
+        var back = Vector3.Normalize(spot.look) * -width;
+        var aside = Vector3.Cross(back, -Vector3.UnitY);
+        for (var row = 0; row < 3; row++)
+            foreach (var steps in new[] { 0, 1, -1, 2, -2 })
+            {
+                var beside = aside * steps + back * row;
+                var place = spot.Place + beside;
+                if (spot.IsReached && beside != default && Ground.Current?.IsFree(new(place.X, place.Z)) != true) continue;
+                if (!_charactors.Values.Any(other => other != who && other.IsOn(place, width * 0.7f))) return beside;
+            }
         return default;
     }
 

@@ -24,6 +24,15 @@ public sealed partial class MapManager
             CutsceneManager.Current?.Play(answer.RandomCutsceneId(), CutsceneStartType.Feedback, trackable: false);
     }
 
+    /// <summary>The piece of furniture that the player sees there, whoever stands before it.</summary>
+    public MapEnviromentObject? ThingAt(Vector2 screen)
+    {
+        if (mapCamera?.camera is not { } eye) return null;
+        var hits = new List<RayHit>();
+        Colliders.RayAll(eye.ToWorld(screen), eye.Forward, eye.Far, hits);
+        return hits.Select(static hit => hit.Object.GetInParents<MapEnviromentObject>()).Where(static thing => thing != null).MaxBy(static thing => thing!.CurrSkin?.GetInChildren<Sprite>()?.Order ?? int.MinValue);
+    }
+
     /// <summary>People answer to what they are about: first comes an answer to that, and then one that interrupts them.</summary>
     ClickFeedbackItem? Answer(string id, List<ClickFeedbackItem> items) => GetMapCharactorObject(id) is not { } who ? items.FirstOrDefault()
         : items.Find(item => !item.mutex && who.IsAnim(item.actions)) ?? items.FindLast(item => item.mutex && !who.IsAnim(item.actions));

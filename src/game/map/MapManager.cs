@@ -201,6 +201,13 @@ public sealed partial class MapManager : Component, IDraggable
         _init = true;
     }
 
+    /// <summary>Where the camera looks for a thing: at its foot, or in its middle if it lies flat. It may still be behind a closed door.</summary>
+    public Vector3? PlaceToSee(string id)
+    {
+        if (_objects.GetValueOrDefault(id) is not { } thing) return _areas.Values.Select(area => area.FindClosed(id)).FirstOrDefault(static closed => closed != null)?.Position;
+        return thing is MapEnviromentObject seen && seen.PointOf(default) is var middle && middle.Y < thing.Object.Position.Y ? middle : thing.Object.Position;
+    }
+
     public void ViewEntrance() => mapCamera?.ViewPosition(MapSpace.ToWorld(entrance));
 
     public void UpdateViews()

@@ -51,7 +51,7 @@ public abstract class MapObject : Component
     protected virtual void OnClick() => MapManager.Current.Alive()?.ClickObject(id);
 
     /// <summary>Each frame while it is held; null once it isn't any more.</summary>
-    protected virtual void OnHoldPress(float? seconds) { }
+    public virtual void OnHoldPress(float? seconds) { }
 
     /// <summary>False when that is no change.</summary>
     public virtual bool PauseOrResume(bool pause)

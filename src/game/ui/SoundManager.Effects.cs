@@ -72,6 +72,7 @@ public sealed partial class SoundManager
     public static void Voice(string who) => Play("Voice_" + who);
     public static void Photo() => Play("Photo");
     public static void Hammering() => Play("Hammering Ver 1");
+    public static void Work(string sound) => Play("Work_" + sound, volumeScale: 0.6f);
     public static void WallPaperTransition() => Play("VFX_WallpaperTransition");
     public static void OpenGiftBox() => Play("VFX_OpenGiftBox");
     public static void OpenDailyChest() => Play("VFX_OpenGiftBox");

@@ -141,7 +141,7 @@ sealed class Maps : Kind
             var isFloor = Layers[thing.Layer] is "floor" or "rug" or "wall";
             var middle = isFloor && place.At == thing.Origin ? place.At + size with { Z = 0 } / 2 : place.At;
             var stand = node["stand"] is { } own ? new Vector3(own.Vector2(), place.At.Z) : isFloor ? middle : middle + front * (MathF.Abs(Vector3.Dot(size, front)) / 2 + step);
-            var look = isFloor ? Vector3.UnitY : middle - stand;
+            var look = !isFloor ? middle - stand : side != default ? -side : Vector3.UnitY;
             List<(string, Node)> spot = [("stand", Numbers(key, MapSpace.ToWorld(stand))), ("look", Numbers(key, MapSpace.ToWorld(look with { Z = 0 })))];
             spot.Add(("order", Node.Made(key, $"{thing.Block.OfWalker(stand)}")));
             if (node["seat"] is not { } seat) return Made(key, spot);

@@ -65,4 +65,46 @@ static class People
 
     [Page(Width = 1920, Height = 1080)] static void FirstScenesWide(Page page) => ShowScenes(page);
     [Page(Width = 1080, Height = 1920)] static void FirstScenesUpright(Page page) => ShowScenes(page);
+
+    /// <summary>Every scene of the story in the order in which a player sees them: a picture for each area, and in it a row of moments for each scene.</summary>
+    static void ShowStory(Page page, string map)
+    {
+        const int moments = 4;
+        Enter(page, 0);
+        var story = TaskConfig.Current.items.Values.Where(task => AreaConfig.Current.GetItem(task.areaId)!.MapType == map).ToArray();
+        foreach (var task in TaskConfig.Current.items.Values.TakeWhile(task => task != story[0])) GameManager.Instance!.User!.GetTaskInfo(task.id).SetStatus(TaskStatus.Finish, false);
+        MapManager.Current!.UpdateViews();
+        if (map != "House")
+        {
+            LoadingTips.Instance!.Show(true, () => VuzEnvController.current!.ChangeMap(map), LoadingAnimType.MapSwitchAnim);
+            page.Pass(8);
+        }
+        Scenes.FindObject("/UI")!.SetActive(false);
+        foreach (var area in story.GroupBy(static task => task.areaId))
+        {
+            var tasks = area.Select(static task => (Scene: task.GetEndBuildCutsceneIdPath(), Task: task.id)).ToArray();
+            var events = EventConfig.Current.Items.Where(chapter => chapter.conditions.Any(area.Select(static task => task.id).Contains)).Select(static chapter => (Scene: chapter.id, Task: ""));
+            var rows = tasks.Concat(events).ToArray();
+            var length = 0f;
+            page.Compare(area.Key, rows.Length * moments, i =>
+            {
+                if (i % moments == 0)
+                {
+                    CutsceneManager.Current!.StopAllCutScene();
+                    if (rows[i / moments].Task is not "" and var task) GameManager.Instance!.User!.GetTaskInfo(task).SetStatus(TaskStatus.Finish, false);
+                    length = Length(CutsceneManager.Current!.Play(rows[i / moments].Scene, CutsceneStartType.Task)!.steps);
+                    page.Pass(0.05);
+                    Eye.SetOrthographicSize(3.6f);
+                }
+                page.Pass(length / moments - 0.04);
+            });
+        }
+    }
+
+    /// <summary>In seconds, without what is talked.</summary>
+    static float Length(List<CutsceneStep> steps) =>
+        steps.Select((step, i) => step.along ? 0 : steps.Skip(i + 1).TakeWhile(static next => next.along).Append(step).Max(static s => s.seconds)).Sum();
+
+    [Page(Width = 2560, Height = 1440)] static void StoryAtHome(Page page) => ShowStory(page, "House");
+    [Page(Width = 2560, Height = 1440)] static void StoryOnIsland(Page page) => ShowStory(page, "Island");
 }

@@ -84,4 +84,42 @@ public sealed class PeopleTests : LaunchTest
         Assert.Null(Map.GetMapCharactorObject("Guest_2"));
         Assert.Empty(Errors);
     }
+
+    /// <summary>Else the player would look at an empty place.</summary>
+    [Fact]
+    public void Whoever_acts_in_a_scene_has_come_for_it_and_knows_how()
+    {
+        EnterMap();
+        var scenes = TaskConfig.Current.items.Values.SelectMany(static task => new[] { task.GetStartBuildCutsceneIdPath(), task.GetEndBuildCutsceneIdPath() })
+            .Concat(EventConfig.Current.Items.Select(static chapter => chapter.id)).Append("Arrival").Distinct();
+        var wrong = new List<string>();
+        foreach (var name in scenes)
+        {
+            var there = new HashSet<string>();
+            foreach (var step in AssetUtility.GetCutscene(name)!.steps)
+            {
+                if (step.place + step.walk is not "" and var comes) there.Add(comes);
+                if (step.act != "" && !there.Contains(step.act)) wrong.Add($"{name}: {step.act} isn't there");
+                if (step.act != "" && Map.LoadCharactorModel(step.act)!.spine.Length(step.@as) == 0) wrong.Add($"{name}: {step.act} can't {step.@as}");
+                foreach (var thing in new[] { step.look, step.change, step.at, step.to })
+                    if (thing != "" && MapObjectConfig.Current.GetItem(thing) == null) wrong.Add($"{name}: there is no {thing}");
+            }
+        }
+        Assert.Empty(wrong);
+    }
+
+    /// <summary>The player holds the sofa, and somebody stands before it.</summary>
+    [Fact]
+    public void Whoever_is_in_the_way_of_a_long_press_lets_it_through()
+    {
+        Enter(20);
+        var (nell, sofa) = (Who("C1"), (MapEnviromentObject)Map.MapObjects["Sofa"]);
+        Map.mapCamera!.ViewPosition(sofa.PointOf(default), 0);
+        Step();
+        Input.FeedPointer(Map.mapCamera.camera.ToScreen(sofa.PointOf(default)));
+        Step();
+        for (var held = 0.21f; held < 1; held += 0.1f) nell.OnHoldPress(held);
+        Assert.Equal(VuzEnvStatus.Editer, VuzEnvController.current!.Status);
+        Assert.Empty(Errors);
+    }
 }

@@ -48,6 +48,7 @@ public sealed partial class MapCharactorObject
     {
         var then = _onMoveFinish;
         (_moveTarget, _onMoveFinish, _currCharactorMoveAnimConfigItem) = (null, null, null);
+        _isGoing = false;
         _agent.Stop();
         then?.Invoke(this, interrupted);
     }
@@ -86,6 +87,7 @@ public sealed partial class MapCharactorObject
             else if (_agent.IsWalking) Face(_agent.Velocity, turns: false);
             else Arrive(target);
         }
+        else if (spine.Color.A > 0) _isGoing = true;
         else if (target.Spot.IsReached)
         {
             // He comes down, and out of the house.
@@ -123,7 +125,7 @@ public sealed partial class MapCharactorObject
     void Appear(Vector3 place, Vector3 look, MapSpot? spot)
     {
         _agent.Stop();
-        (Spot, _isSeated, _isAloft, _slideLeft, _turnLeft) = (spot, false, spot is { IsReached: false }, 0, 0);
+        (Spot, _isSeated, _isAloft, _slideLeft, _turnLeft, _isGoing) = (spot, false, spot is { IsReached: false }, 0, 0, false);
         _agent.Enabled = !_isAloft;
         Object.Position = place;
         Face(look, turns: false);
@@ -154,8 +156,8 @@ public sealed partial class MapCharactorObject
         SetSpeed(runs ? moves.runSpeed : _agent.RemainingDistance / seconds);
     }
 
-    /// <summary>He stands there, or will.</summary>
-    public bool IsOn(Vector3 place, float radius) => Object.ActiveSelf && Vector3.Distance(_moveTarget?.Position ?? Object.Position, place) < radius;
+    /// <summary>He stands there, or will. Who is out of the way of a scene takes no room.</summary>
+    public bool IsOn(Vector3 place, float radius) => !_isHidden && Object.ActiveSelf && Vector3.Distance(_moveTarget?.Position ?? Object.Position, place) < radius;
 
     // ---- how he is seen
 
@@ -204,8 +206,8 @@ public sealed partial class MapCharactorObject
     /// <summary>Nobody comes or goes from one moment to the next.</summary>
     protected override void OnUpdate()
     {
-        var alpha = spine.Color.A;
-        if (alpha == (_isHidden ? 0 : 1))
+        var (alpha, fades) = (spine.Color.A, _isHidden || _isGoing);
+        if (alpha == (fades ? 0 : 1))
         {
             if (!_isHidden) return;
             Object.SetActive(false);
@@ -214,10 +216,13 @@ public sealed partial class MapCharactorObject
             Object.Destroy();
             return;
         }
-        spine.Color = Color.White.WithAlpha(Math.Clamp(alpha + (_isHidden ? -1 : 1) * Clock.Delta / SlideTime, 0, 1));
+        spine.Color = Color.White.WithAlpha(Math.Clamp(alpha + (fades ? -1 : 1) * Clock.Delta / SlideTime, 0, 1));
     }
 
     bool _isHidden, _leaves;
+
+    /// <summary>He goes where no way leads, and not before the player's eyes.</summary>
+    bool _isGoing;
 
     /// <summary>Goes home, where nobody sees it.</summary>
     public void Leave() => _isHidden = _leaves = true;
@@ -250,7 +255,9 @@ public sealed partial class MapCharactorObject
         var sits = _base == SitAction && Spot is { isSeat: true };
         if (sits == _isSeated) return;
         _isSeated = sits;
-        (_slideFrom, _slideTo) = (Object.Position, (sits ? Spot!.seat : Spot!.Place) + _beside);
+        // The first one has the best place.
+        var isShared = MapManager.Current!.Charactors.Values.Any(other => other != this && other._isSeated && other.Spot == Spot);
+        (_slideFrom, _slideTo) = (Object.Position, sits ? Spot!.seat + (isShared ? _beside : default) : Spot!.Place + _beside);
         _slideLeft = SlideTime;
         if (sits) Face(Spot.faces, turns: false);
     }

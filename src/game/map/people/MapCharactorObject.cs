@@ -12,7 +12,7 @@ public sealed partial class MapCharactorObject : MapObject
     static readonly HashSet<string> SittingActions = ["Read", "Drink", "Think", "Look", "Wave", "Point", "Play"];
 
     /// <summary>What is done to a thing. All else is done towards the player, so that he sees the face.</summary>
-    static readonly HashSet<string> WorkActions = ["Hammer", "Brush", "Dig", "Water", "Stir", "Play", "Look", "Point", "Sniff"];
+    static readonly HashSet<string> WorkActions = ["Hammer", "Mend", "Brush", "Wipe", "Paint", "Dig", "Water", "Stir", "Play", "Look", "Point", "Sniff"];
 
     public delegate void OnActionFinish(MapCharactorObject character, bool interrupted);
 
@@ -57,6 +57,11 @@ public sealed partial class MapCharactorObject : MapObject
         base.OnCreate();
         spine.Data = front;
         _legs = spine.Object.ToLocal((spine.Bone("leg_left") ?? spine.Bone("leg_front_left") ?? throw new InvalidOperationException($"{id} has no legs")).Position).Y;
+        spine.Signalled += (_, sound) =>
+        {
+            // At home people work quietly.
+            if (_currCutscene.Alive() != null && CutsceneManager.Current?.Has(CutsceneStartType.Block) == true) SoundManager.Work(sound);
+        };
         ResetAnim();
     }
 
@@ -74,8 +79,9 @@ public sealed partial class MapCharactorObject : MapObject
         }
         else
         {
-            // An animal that sleeps lies on its seat.
-            if (_base == SitAction && !SittingActions.Contains(name) && name != SleepAction) _base = StandAction;
+            // An animal that sleeps lies on the seat, if there is one.
+            if (name == SleepAction && sleep != null) _base = Spot is { isSeat: true } ? SitAction : _base;
+            else if (_base == SitAction && !SittingActions.Contains(name)) _base = StandAction;
             _action = name;
             _actionLeft = MathF.Max(MathF.Ceiling(seconds / spine.Length(name)) * spine.Length(name), 0.1f);
             if (float.IsNaN(_actionLeft)) _actionLeft = seconds;
@@ -131,6 +137,16 @@ public sealed partial class MapCharactorObject : MapObject
 
     public bool IsFreeStatus(bool checkMapPoint, bool checkWalk) =>
         Object.ActiveSelf && _currCutscene.Alive() == null && !(checkMapPoint && _currMapPoint != null) && IsFreeAnim(checkWalk);
+
+    /// <summary>Nobody stands in the way of the player's plans: whoever is held gives way to the thing behind him.</summary>
+    public override void OnHoldPress(float? seconds)
+    {
+        _held ??= MapManager.Current?.ThingAt(Input.Touches.Count > 0 ? Input.Touches[0].Position : Input.Pointer);
+        _held?.OnHoldPress(seconds);
+        if (seconds == null) _held = null;
+    }
+
+    MapObject? _held;
 
     public override bool CanClick => base.CanClick && !IsTurning;
 
@@ -196,8 +212,11 @@ public sealed partial class MapCharactorObject : MapObject
     /// <param name="changeActive">He isn't seen meanwhile.</param>
     public bool PauseOrResume(bool pause, bool changeActive)
     {
+        var wasHidden = _isHidden;
         _isHidden = _leaves || pause && changeActive;
         if (!_isHidden) Object.SetActive(true);
+        // Somebody may have taken his place meanwhile.
+        if (wasHidden && !_isHidden && !_isSeated && !IsMovingStatus && Spot is { } spot) PutAt(spot);
         if (!base.PauseOrResume(pause)) return false;
         spine.Frozen = pause;
         _bubble.Alive()?.PauseOrResume(pause);
