@@ -237,7 +237,8 @@ public sealed partial class MapCharactorObject
             (time, actionTime) = (spine.Current()?.Time ?? 0, spine.Current(1)?.Time ?? 0);
             spine.Data = view;
         }
-        spine.FlipX = _isRight;
+        // What floats over a sleeper is to be read.
+        spine.FlipX = _isRight && _action != SleepAction;
         Play(_base, 0, time);
         if (_action != "") Play(_action, 1, actionTime);
         if (spine.Current() is { } playing) playing.TimeScale = IsMove(_base) ? _moveAnimatorSpeed : 1;
