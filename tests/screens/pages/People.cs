@@ -101,6 +101,37 @@ static class People
         }
     }
 
+    /// <summary>Nell on every seat of both maps.</summary>
+    [Page(Width = 2400, Height = 1350)]
+    static void Seats(Page page)
+    {
+        Enter(page, 200);
+        Show("House");
+        LoadingTips.Instance!.Show(true, static () => VuzEnvController.current!.ChangeMap("Island"), LoadingAnimType.MapSwitchAnim);
+        page.Pass(8);
+        Show("Island");
+
+        void Show(string map)
+        {
+            var ui = Scenes.FindObject("/UI")!;
+            ui.SetActive(false);
+            Eye.Operable = false;
+            Eye.SetOrthographicSize(2);
+            var seats = MapManager.Current!.MapObjects.Values.Where(static thing => thing.Get<MapSpot>() is { isSeat: true }).ToArray();
+            page.Compare(map, seats.Length, i =>
+            {
+                var (nell, spot) = (MapManager.Current.GetMapCharactorObject("C1")!, seats[i].Get<MapSpot>()!);
+                nell.ResetAnim();
+                nell.PutAt(spot);
+                nell.PlayAnim("Sit");
+                nell.PlayAnim("Read", 9);
+                Eye.ViewPosition(spot.seat);
+                page.Pass(0.7);
+            });
+            ui.SetActive(true);
+        }
+    }
+
     /// <summary>In seconds, without what is talked.</summary>
     static float Length(List<CutsceneStep> steps) =>
         steps.Select((step, i) => step.along ? 0 : steps.Skip(i + 1).TakeWhile(static next => next.along).Append(step).Max(static s => s.seconds)).Sum();

@@ -122,4 +122,22 @@ public sealed class PeopleTests : LaunchTest
         Assert.Equal(VuzEnvStatus.Editer, VuzEnvController.current!.Status);
         Assert.Empty(Errors);
     }
+
+    [Fact]
+    public void Two_who_meet_pass_each_other()
+    {
+        Enter(20);
+        var (nell, other) = (Who("C1"), Who("C3"));
+        var (bench, beds) = (Map.MapObjects["YardLamps"].Get<MapSpot>()!, Map.MapObjects["FrontDoor"].Get<MapSpot>()!);
+        foreach (var who in Map.Charactors.Values.Except([nell, other]).ToArray()) who.Leave();
+        nell.ResetAnim();
+        other.ResetAnim();
+        nell.PutAt(bench);
+        other.PutAt(beds);
+        nell.MoveTo(beds, null);
+        other.MoveTo(bench, null);
+        var nearest = float.MaxValue;
+        for (; nell.IsMovingStatus && other.IsMovingStatus; Step()) nearest = MathF.Min(nearest, Vector3.Distance(nell.spine.Object.Position, other.spine.Object.Position));
+        Assert.True(nearest > 0.5f, $"They come as near as {nearest}.");
+    }
 }

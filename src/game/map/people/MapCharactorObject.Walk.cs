@@ -156,6 +156,21 @@ public sealed partial class MapCharactorObject
         SetSpeed(runs ? moves.runSpeed : _agent.RemainingDistance / seconds);
     }
 
+    /// <summary>Who meets somebody on his way passes him on one side, as both do.</summary>
+    void GiveWay()
+    {
+        const float near = 1.8f, aside = 0.42f, perSecond = 1.1f;
+        var way = _agent.Velocity;
+        var meets = way != default && MapManager.Current!.Charactors.Values.Any(other =>
+            other != this && !other._isHidden && !other._isSeated && other.Object.Position - Object.Position is var between && between.Length() < near && Vector3.Dot(between, way) > -0.5f * way.Length());
+        _givesWay = Math.Clamp(_givesWay + (meets ? perSecond : -perSecond) * Clock.Delta, 0, aside);
+        if (way != default) _side = Vector3.Normalize(Vector3.Cross(way, Vector3.UnitY));
+        if (_slideLeft <= 0 && !_isSeated) spine.Object.LocalPosition = Object.ToLocal(Object.Position + _side * _givesWay) with { Z = 0 };
+    }
+
+    float _givesWay;
+    Vector3 _side;
+
     /// <summary>He stands there, or will. Who is out of the way of a scene takes no room.</summary>
     public bool IsOn(Vector3 place, float radius) => !_isHidden && Object.ActiveSelf && Vector3.Distance(_moveTarget?.Position ?? Object.Position, place) < radius;
 

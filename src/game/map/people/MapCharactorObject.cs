@@ -240,6 +240,7 @@ public sealed partial class MapCharactorObject : MapObject
         }
         StepWalk();
         StepTurn();
+        GiveWay();
         spine.Order = Order;
     }
 
