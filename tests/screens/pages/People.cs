@@ -79,7 +79,8 @@ static class People
             LoadingTips.Instance!.Show(true, () => VuzEnvController.current!.ChangeMap(map), LoadingAnimType.MapSwitchAnim);
             page.Pass(8);
         }
-        Scenes.FindObject("/UI")!.SetActive(false);
+        // Boxes must still come, unseen.
+        Scenes.FindObject("/UI")!.Get<Canvas>()!.Enabled = false;
         foreach (var area in story.GroupBy(static task => task.areaId))
         {
             var tasks = area.Select(static task => (Scene: task.GetEndBuildCutsceneIdPath(), Task: task.id)).ToArray();
@@ -91,6 +92,7 @@ static class People
                 if (i % moments == 0)
                 {
                     CutsceneManager.Current!.StopAllCutScene();
+                    for (; UIBoxOverlay.HasBox; page.Pass(1)) EscapeTraverse.CanEscape();
                     if (rows[i / moments].Task is not "" and var task) GameManager.Instance!.User!.GetTaskInfo(task).SetStatus(TaskStatus.Finish, false);
                     length = Length(CutsceneManager.Current!.Play(rows[i / moments].Scene, CutsceneStartType.Task)!.steps);
                     page.Pass(0.05);

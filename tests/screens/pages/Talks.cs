@@ -1,5 +1,6 @@
 using Brisklume;
 using Stage;
+using WqKit;
 
 /// <summary>What people say.</summary>
 static class Talks
@@ -112,6 +113,7 @@ static class Talks
     [Page(Width = 2100, Height = 1600)]
     static void Busts(Page page)
     {
+        new SceneObject("Pools").Add<GameObjectPoolManager>();
         var canvas = new SceneObject("Busts").Add<Canvas>();
         canvas.Reference = new(2100, 1600);
         var people = new List<Skeleton>();

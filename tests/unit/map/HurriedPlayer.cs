@@ -9,11 +9,22 @@ public abstract class HurriedPlayer : LaunchTest
 {
     protected static UserModel User => Game.User!;
 
+    /// <summary>What each new start has mounted for itself.</summary>
+    static readonly List<IAssetSource> More = [];
+
+    public override void Dispose()
+    {
+        foreach (var source in More) Assets.Unmount(source);
+        More.Clear();
+        base.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
     /// <summary>Starts the program anew, with what the last one has saved.</summary>
     protected static void Restart(Func<DateTimeOffset>? clock = null)
     {
         Runner.Reset();
-        Assets.MountContent();
+        More.AddRange(Assets.MountContent());
         Clock.Wall = clock ?? Clock.Wall;
         Enter();
     }
