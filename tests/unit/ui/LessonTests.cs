@@ -125,6 +125,20 @@ public sealed class LessonTests : LaunchTest
     }
 
     [Fact]
+    public void What_a_lesson_gives_at_its_end_is_given_once()
+    {
+        EnterKnownMap();
+        Until(static () => TutorialManager.Current!.CurrTutorial?.Get<Tutorial>()!.IsShown == true);
+        var (lesson, gifts) = (TutorialManager.Current!.CurrTutorial!, new SceneObject("FinishProjectEvents"));
+        gifts.SetParent(lesson, false);
+        gifts.Add<ProjectUserModelAddCashEvent>().num = 7;
+        var before = Game.User!.Cash;
+        lesson.Get<Tutorial>()!.Stop();
+        lesson.Get<Tutorial>()!.Stop();
+        Assert.Equal(before + 7, Game.User.Cash);
+    }
+
+    [Fact]
     public void Whoever_is_quicker_than_a_lesson_of_the_map_gets_the_one_for_where_he_is()
     {
         EnterKnownMap();

@@ -26,7 +26,17 @@ public sealed class Tutorial : Component
 
     public bool IsShown => _view.Alive() != null;
 
-    internal void Play() => StartRoutine(Show());
+    internal void Play()
+    {
+        Execute("StartProjectEvents");
+        StartRoutine(Show());
+    }
+
+    /// <summary>What is listed below it under this name happens now.</summary>
+    internal void Execute(string name)
+    {
+        foreach (var step in Object.Find(name)?.GetAllInChildren<ProjectBaseEvent>() ?? []) step.Execute();
+    }
 
     /// <summary>The player sees it: nothing lies above it but a box to which it belongs.</summary>
     static bool IsOffered(SceneObject? thing) => thing is { Active: true } && (!UIBoxOverlay.HasBox || thing.IsBelow(UIManager.Instance!.GetHolderByType(UIHolderType.Box)!));

@@ -89,6 +89,7 @@ public sealed class TutorialManager : Component
         var name = tutorial.Object.Name;
         if (seen) User?.AddCompletedTutorialId(_running!.id);
         (_running, _tutorial) = (null, null);
+        if (seen) tutorial.Execute("FinishProjectEvents");
         tutorial.Object.Destroy();
         VuzEnvController.current.Alive()?.UpdateOperable();
         EventManager.ExecuteEvent(TutorialFinishEvent, name);
