@@ -185,6 +185,7 @@ public sealed class Cutscene : Component
             {
                 who.ResetAnim();
                 who.PutAt(spot);
+                who.SetCurrCutscene(this);
             }
         }
         _bubble.Alive()?.Stop();

@@ -99,6 +99,14 @@ public sealed partial class MapManager
         return default;
     }
 
+    /// <summary>Asked in each frame by everybody who walks.</summary>
+    public bool MeetsSomebody(MapCharactorObject who, Vector3 way)
+    {
+        foreach (var other in _charactors.Values)
+            if (other != who && other.IsInTheWay(who.Object.Position, way)) return true;
+        return false;
+    }
+
     // ---- what they do
 
     void StepCharactors()

@@ -228,10 +228,7 @@ public sealed partial class MapManager : Component, IDraggable
     protected override void OnUpdate()
     {
         if (!_init) return;
-        if (_pauseAskedAt >= 0 && _pauseAskedAt < Clock.Frame && CutsceneManager.Current?.Has(CutsceneStartType.Block) != true)
-        {
-            UpdateObjectsPauseOrResume(_pause);
-        }
+        if (_pauseAskedAt >= 0 && _pauseAskedAt < Clock.Frame && CutsceneManager.Current?.Has(CutsceneStartType.Block) != true) UpdateObjectsPauseOrResume(_pause);
         foreach (var thing in _objects.Values)
             if (thing.Object.ActiveSelf) thing.Step();
         if (_pause || CutsceneManager.Current?.Has(CutsceneStartType.Block) == true) return;

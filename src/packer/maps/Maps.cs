@@ -135,7 +135,7 @@ sealed class Maps : Kind
             const float step = 0.5f;
             var (key, node, place) = (thing.Source.Key, thing.Source.Value, thing.Place);
             var size = node["size"]!.Vector3();
-            var side = node.Get("faces", static n => n.String(), "")[..Math.Min(2, node.Get("faces", static n => n.String(), "").Length)] switch { "+x" => Vector3.UnitX, "-x" => -Vector3.UnitX, "+y" => Vector3.UnitY, _ => default };
+            var side = node.Get("faces", static n => n.String(), "").Split(' ')[0] switch { "+x" => Vector3.UnitX, "-x" => -Vector3.UnitX, "+y" => Vector3.UnitY, _ => default };
             // What is low is best seen to from behind: then the player sees who does it.
             var front = side != default ? side : size.Z > 0.9f ? Vector3.UnitY : -Vector3.UnitX;
             var isFloor = Layers[thing.Layer] is "floor" or "rug" or "wall";

@@ -1,5 +1,6 @@
 using Brisklume;
 using StartupTests;
+using WqKit;
 using TaskStatus = Brisklume.TaskStatus;
 
 namespace MapTests;
@@ -68,6 +69,24 @@ public sealed class PeopleTests : LaunchTest
         for (; UIBoxOverlay.HasBox; Runner.Advance(2)) PressBack();
         Until(() => Who("C1").CurrMapPoint != null && Who("C3").CurrMapPoint != null);
         Assert.Empty(Errors);
+    }
+
+    /// <summary>Whoever came only for a scene doesn't stay, whether it was watched or skipped.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Guests_leave_after_their_scene(bool skips)
+    {
+        Enter(20);
+        var scene = new SceneObject("Party").Add<Cutscene>();
+        scene.steps = [new() { place = "Guest_2", at = "Gate" }, new() { walk = "Guest_2", to = "YardPath", seconds = 1 }];
+        scene.Finished += static done => EventManager.ExecuteEvent(CutsceneManager.CutsceneFinishEvent, done, CutsceneStartType.OtherNoBlock);
+        scene.Play();
+        Runner.Advance(0.5);
+        Assert.NotNull(Who("Guest_2"));
+        if (skips) scene.Skip();
+        Runner.Advance(3);
+        Assert.Null(Map.GetMapCharactorObject("Guest_2"));
     }
 
     [Fact]

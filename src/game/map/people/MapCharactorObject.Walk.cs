@@ -137,7 +137,9 @@ public sealed partial class MapCharactorObject
     public void ArriveAt(MapSpot spot, float seconds)
     {
         const float hurry = 1.6f;
+        var scene = _currCutscene;
         ResetAnim();
+        SetCurrCutscene(scene);
         if (!spot.IsReached || CurrCharactorMoveAnimConfigItem is not { } moves)
         {
             PutAt(spot);
@@ -159,13 +161,20 @@ public sealed partial class MapCharactorObject
     /// <summary>Who meets somebody on his way passes him on one side, as both do.</summary>
     void GiveWay()
     {
-        const float near = 1.8f, aside = 0.42f, perSecond = 1.1f;
+        const float aside = 0.42f, perSecond = 1.1f;
         var way = _agent.Velocity;
-        var meets = way != default && MapManager.Current!.Charactors.Values.Any(other =>
-            other != this && !other._isHidden && !other._isSeated && other.Object.Position - Object.Position is var between && between.Length() < near && Vector3.Dot(between, way) > -0.5f * way.Length());
+        var meets = way != default && MapManager.Current!.MeetsSomebody(this, way);
         _givesWay = Math.Clamp(_givesWay + (meets ? perSecond : -perSecond) * Clock.Delta, 0, aside);
         if (way != default) _side = Vector3.Normalize(Vector3.Cross(way, Vector3.UnitY));
         if (_slideLeft <= 0 && !_isSeated) spine.Object.LocalPosition = Object.ToLocal(Object.Position + _side * _givesWay) with { Z = 0 };
+    }
+
+    /// <summary>Whether he is in the way of who walks there: not far off, and not yet passed.</summary>
+    public bool IsInTheWay(Vector3 from, Vector3 way)
+    {
+        const float near = 1.8f;
+        var between = Object.Position - from;
+        return !_isHidden && !_isSeated && between.Length() < near && Vector3.Dot(between, way) > -0.5f * way.Length();
     }
 
     float _givesWay;

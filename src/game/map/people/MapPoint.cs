@@ -77,7 +77,7 @@ public sealed class MapPoint(MapPointItem item, MapObject thing, MapManager map)
         _leftMActionCount--;
         var isFirst = _leftMActionCount == item.mMaxCount;
         if (_leftMActionCount < 1 || !isFirst && Rng.Range(0, 2) == 1 || MapPointItem.Any(item.mActions) is not (not "" and var action)) StopAction();
-        else Charactor!.PlayAnim(action, action == "Sleep" ? SleepTime : ActionTime);
+        else Charactor!.PlayAnim(action, action == MapCharactorObject.SleepAction ? SleepTime : ActionTime);
     }
 
     /// <summary>He is free to choose where to go next.</summary>
