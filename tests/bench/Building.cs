@@ -39,5 +39,5 @@ static class Building
         return Stopwatch.GetElapsedTime(start).TotalSeconds;
     }
 
-    static string Source([CallerFilePath] string here = "") => Path.GetFullPath(Path.Combine(Path.GetDirectoryName(here)!, "../.."));
+    public static string Source([CallerFilePath] string here = "") => Path.GetFullPath(Path.Combine(Path.GetDirectoryName(here)!, "../.."));
 }

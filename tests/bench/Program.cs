@@ -5,13 +5,14 @@ using Brisklume.Desktop;
 #if DEBUG
 Console.WriteLine("This is a debug build, which is slower: dotnet run -c Release --project tests/bench");
 #endif
-using var display = VirtualDisplay.StartIfNeeded();
-Assets.MountContent();
-if (args is ["levels", ..])
+if (args is ["levels", .. var rest])
 {
-    RobotPlay.Judge(args.ElementAtOrDefault(1) ?? "1-9999");
+    Assets.MountContent();
+    LevelJudge.Run(rest);
     return;
 }
+using var display = VirtualDisplay.StartIfNeeded();
+Assets.MountContent();
 foreach (var method in typeof(Figures).Assembly.GetTypes()
     .SelectMany(t => t.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
     .Where(m => m.IsDefined(typeof(FigureAttribute)))
