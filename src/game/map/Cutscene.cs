@@ -85,7 +85,7 @@ public sealed class Cutscene : Component
 
     void Begin(CutsceneStep step)
     {
-        if (step.look != "" && Map?.PlaceToSee(step.look) is { } seen) Map.mapCamera?.ViewPosition(seen, step.seconds);
+        if (step.look != "") Map?.ViewThing(step.look, step.seconds);
         if (step.change != "") After(ChangeDelay, () => Change(step.change, seen: true));
         if (step.light != "" && Map != null) MapLight.Change(Map, step.light, step.seconds);
         if (step.say != "" || step.think != "") Say(step);
@@ -106,7 +106,7 @@ public sealed class Cutscene : Component
         {
             who.ArriveAt(spot, step.seconds);
             // The camera goes along, unless it has begun to look somewhere.
-            if (!step.along) Map!.mapCamera?.ViewPosition(spot.Place, MathF.Max(step.seconds, 1));
+            if (!step.along) Map!.ViewThing(step.to, MathF.Max(step.seconds, 1));
         }
         else if (Spot(step) is { } place) who.PutAt(place);
     }
@@ -132,7 +132,7 @@ public sealed class Cutscene : Component
     void TakePhoto(string area)
     {
         if (VuzEnvController.current.Alive() is not { } env) return;
-        RoomCompeleteBox.TakeScreenShot(env.mapCamera.camera, env.uiRoot);
+        if (Map?.FrameOf(area) is { } room) env.mapCamera.Glance(room, RoomCompeleteBox.Shape, () => RoomCompeleteBox.TakeScreenShot(env.mapCamera.camera, env.uiRoot));
         EventManager.RegisterEvent(RoomCompeleteBox.ROOM_COMPELETE_BOX_COLOSED, OnPhotoSeen);
         _hasPhoto = true;
         PopupPanelManager.Current!.ShowRoomCompeleteBox(LangConfig.Current.GetLangByKey("Name." + area));

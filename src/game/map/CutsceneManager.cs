@@ -82,6 +82,7 @@ public sealed class CutsceneManager : Component
     {
         _currBlockCutscene = null;
         MapManager.Current.Alive()?.UpdateViews();
+        Eye?.SetOrthographicSizeToDefaultByMoveToAction(0.5f);
         if (VuzEnvController.current.Alive() is { Status: VuzEnvStatus.Cutscene } env)
             env.Status = env.LastStatus == VuzEnvStatus.BeachPartyMap ? VuzEnvStatus.BeachPartyMap : VuzEnvStatus.Normal;
         BlackBar.Current.Alive()?.Hide();

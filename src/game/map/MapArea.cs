@@ -10,6 +10,7 @@ public sealed class MapArea(AreaItem item, MapManager map)
 
     /// <summary>What is seen of it until it opens.</summary>
     public SceneObject? LockView => _lockView.Alive();
+    public SceneObject? View => IsUnlock ? _unlockView : LockView;
     public bool IsUnlock => _unlockView.Alive() is { ActiveSelf: true };
 
     /// <summary>A neighbour may be further than the player. What is open in his house closes again behind the visitor.</summary>

@@ -111,6 +111,40 @@ public sealed class MapCamera : Component
 
     public void ViewPosition(Vector3 world, float time = -1) => MoveToLocalPosition(Place, WorldToCameraPoint(world), -1, -1, time);
 
+    /// <summary>
+    /// Shows all of something in the free part of the picture, from no nearer than a size. Of what is too large for that, it shows what lies round a point.
+    /// </summary>
+    public void ViewAll(in MapFrame what, MapCover cover, float nearest, float time, Vector2? round = null)
+    {
+        var pixel = (VuzEnvController.current.Alive()?.uiRoot.ScaleFactor ?? 1) / Screen.Height;
+        var (above, below) = (cover.Above * pixel, cover.Below * pixel);
+        var free = new Vector2(SceneRate, 1 - above - below) * 2;
+        var size = Math.Clamp(SizeFor(what, free), nearest, MathF.Max(nearest, Farthest));
+        var (half, at) = (free * size / 2, round ?? what.Middle);
+        var middle = new Vector2(Middle(what.Min.X, what.Max.X, half.X, at.X), Middle(what.Min.Y, what.Max.Y, half.Y, at.Y) + (above - below) * size);
+        MoveToLocalPosition(Place, new(middle, viewSize.cameraZ), -1, size, time);
+
+        static float Middle(float min, float max, float half, float at) => max - min > 2 * half ? Math.Clamp(at, min + half, max - half) : (min + max) / 2;
+    }
+
+    /// <summary>Half the height of a picture in which it has some room around it.</summary>
+    /// <param name="free">Width and height of the free part, for a size of 1.</param>
+    static float SizeFor(in MapFrame what, Vector2 free)
+    {
+        const float room = 1.08f;
+        return MathF.Max(what.Size.X / free.X, what.Size.Y / free.Y) * room;
+    }
+
+    /// <summary>Looks for a moment at all of something, as for a photo of this width to its height.</summary>
+    public void Glance(in MapFrame what, float shape, Action then)
+    {
+        var (place, size) = (Place, camera.Size);
+        camera.Size = SizeFor(what, new Vector2(shape, 1) * 2);
+        Place = new(what.Middle, viewSize.cameraZ);
+        then.Tell();
+        (Place, camera.Size) = (place, size);
+    }
+
     /// <summary>A way that leads beyond what is in view is cut in its middle.</summary>
     public void MoveToLocalPosition(Vector3 start, Vector3 end, float startSize, float endSize, float time)
     {

@@ -86,8 +86,28 @@ public class MapEnviromentObject : MapObject
         var made = MapObjectItem is { } item ? AssetUtility.InstantiatePrefab(item.SkinPath(skin), check: false) : null;
         made?.Name = $"{skin}";
         made?.SetParent(_skinHolder.Object, keepWorld: false);
-        if (part != null && made?.GetInChildren<Sprite>(true) is { } drawing) AddPart(drawing, skin);
+        if (made?.GetInChildren<Sprite>(true) is { } drawing)
+        {
+            AddLight(drawing, skin);
+            if (part != null) AddPart(drawing, skin);
+        }
         return _skins[skin] = made;
+    }
+
+    const string LightName = "Light";
+
+    /// <summary>Lets shine what shines of its look. The colour makes up for that of the dark map, and by day its alpha is 0.</summary>
+    public virtual void Shine(Color color) => CurrSkin?.Find(LightName)?.Get<Sprite>()?.Color = color;
+
+    /// <summary>Just in front of its drawing, and dark until <see cref="MapLight"/> needs it.</summary>
+    void AddLight(Sprite drawing, int skin)
+    {
+        if (Assets.Find<Picture>($"{GameManager.Instance?.User?.CurrentMap}/{id}_{skin}.light") is not { } shining) return;
+        var light = new SceneObject(LightName);
+        light.SetParent(drawing.Object, keepWorld: false);
+        light.LocalPosition = new(0, 0, -0.005f);
+        var sprite = light.Add<Sprite>();
+        (sprite.Picture, sprite.Order, sprite.Light, sprite.Color) = (shining, drawing.Order, 1, Color.Clear);
     }
 
     /// <summary>Just in front of its drawing.</summary>

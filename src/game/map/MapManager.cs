@@ -201,11 +201,27 @@ public sealed partial class MapManager : Component, IDraggable
         _init = true;
     }
 
-    /// <summary>Where the camera looks for a thing: at its foot, or in its middle if it lies flat. It may still be behind a closed door.</summary>
-    public Vector3? PlaceToSee(string id)
+    /// <summary>All that is seen of a thing or an area. It may still be behind a closed door.</summary>
+    public MapFrame? FrameOf(string id)
     {
-        if (_objects.GetValueOrDefault(id) is not { } thing) return _areas.Values.Select(area => area.FindClosed(id)).FirstOrDefault(static closed => closed != null)?.Position;
-        return thing is MapEnviromentObject seen && seen.PointOf(default) is var middle && middle.Y < thing.Object.Position.Y ? middle : thing.Object.Position;
+        if (mapCamera is not { } eye) return null;
+        var seen = _areas.GetValueOrDefault(id)?.View ?? (_objects.GetValueOrDefault(id) as MapEnviromentObject)?.CurrSkin
+            ?? _areas.Values.Select(area => area.FindClosed(id)).FirstOrDefault(static closed => closed != null);
+        return seen == null ? null : MapFrame.Of(seen.GetAllInChildren<Sprite>(), eye);
+    }
+
+    /// <summary>A scene shows all of a thing, and who stands there.</summary>
+    public void ViewThing(string id, float time)
+    {
+        if (mapCamera is not { } eye || FrameOf(id) is not { } thing) return;
+        Vector2? round = null;
+        if (_objects.GetValueOrDefault(id)?.Get<MapSpot>() is { IsReached: true } spot)
+        {
+            var feet = eye.WorldToCameraPoint(spot.Place).AsVector2();
+            thing = thing.With(new(feet - new Vector2(0.6f, 0.2f), feet + new Vector2(0.6f, 2.1f)));
+            round = feet + Vector2.UnitY;
+        }
+        eye.ViewAll(thing, MapCover.Scene, MapCamera.cameraDefaultOrthographicSize, time, round);
     }
 
     public void ViewEntrance() => mapCamera?.ViewPosition(MapSpace.ToWorld(entrance));

@@ -13,6 +13,9 @@ public sealed class MapSwitchObject : MapEnviromentObject
     Skeleton? _currSkeletonAnimation;
     float _autoOffTimeLeft = -1;
 
+    /// <summary>It is on because it is dark.</summary>
+    bool _isOnForDark;
+
     public string CurrAnimName { get; private set; } = "";
 
     public override void SetSkin(int skin)
@@ -41,6 +44,19 @@ public sealed class MapSwitchObject : MapEnviromentObject
             else if (CurrAnimName == onAnimName) PlaySwitchAnim(onToOffAnimName);
         }
         base.OnClick();
+    }
+
+    /// <summary>Lamps, which stay on, go on by themselves when it gets dark.</summary>
+    public override void Shine(Color color)
+    {
+        base.Shine(color);
+        if (autoOffTimeLength >= 0 || _currSkeletonAnimation == null) return;
+        _currSkeletonAnimation.Color = color.WithAlpha(1);
+        var isDark = color.A > 0.1f;
+        if (isDark && CurrAnimName == offAnimName) PlaySwitchAnim(offToOnAnimName);
+        else if (!isDark && _isOnForDark) PlaySwitchAnim(onToOffAnimName);
+        else return;
+        _isOnForDark = isDark;
     }
 
     void OnAnimComplete(string animation)

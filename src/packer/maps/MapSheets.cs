@@ -32,6 +32,8 @@ sealed class MapSheets : Kind
         Pages.Write(job, sheet.Name, drawn[false], LargestPage);
         var icons = drawn[true].Where(static look => !look.Request.Id!.EndsWith("_-1")).AsParallel().AsOrdered().Select(look => Icon(drawing, look));
         Pages.Write(job, sheet.Name + ".icons", icons.ToList());
+        var lights = drawn[true].Select(static look => look.Request.Id!).Where(drawing.Shines).AsParallel().AsOrdered().Select(id => Draw(drawing, id, $"{map}/{id}.light", at, onlyGlows: true));
+        Pages.Write(job, sheet.Name + ".lights", lights.ToList());
     }
 
     /// <summary>The same thing, small: for lists of tasks and for the choice among its looks.</summary>
@@ -49,10 +51,11 @@ sealed class MapSheets : Kind
     /// <summary>Looks end in their number, and the first of a thing is always how it was before: Sofa_-1.</summary>
     static bool IsLook(Drawing drawing, string id) => drawing.Has(id[..(id.LastIndexOf('_') + 1)] + "-1");
 
-    static DrawnPicture Draw(Drawing drawing, string id, string path, Node at)
+    /// <param name="onlyGlows">What lamps and fires add to it in the dark, which is soft.</param>
+    static DrawnPicture Draw(Drawing drawing, string id, string path, Node at, bool onlyGlows = false)
     {
-        var scale = Scale * drawing.Sharpness(id);
-        var bitmap = drawing.DrawWhole(id, scale, out var area);
+        var scale = onlyGlows ? Scale / 3 : Scale * drawing.Sharpness(id);
+        var bitmap = drawing.DrawWhole(id, scale, out var area, onlyGlows);
         var used = Pixels.Used(bitmap);
         // One clear pixel stays on each side, so that a soft edge ends softly.
         used.Inflate(1, 1);

@@ -113,13 +113,32 @@ sealed class Drawing
         return bitmap;
     }
 
+    /// <summary>Whether something of a group shines in the dark: what is filled with a gradient that is called a glow.</summary>
+    public bool Shines(string id)
+    {
+        var used = new HashSet<XElement>();
+        CollectUsed(_byId[id], used);
+        return used.Any(IsGlow);
+    }
+
+    static bool IsGlow(XElement gradient) => gradient.Attribute("id")?.Value.Contains("glow", StringComparison.Ordinal) == true;
+
+    /// <summary>Leaves of all shapes only those that shine.</summary>
+    void KeepGlows(XElement drawing)
+    {
+        string[] shapes = ["path", "circle", "ellipse", "rect", "line", "polyline", "polygon", "image"];
+        drawing.Descendants().Where(e => shapes.Contains(e.Name.LocalName) && !(e.Attribute("fill") is { } fill && NameIn(fill) is { } name && IsGlow(_byId[name]))).Remove();
+    }
+
     /// <summary>All of a group, wherever it lies round its origin. The area is what the bitmap shows of the drawing.</summary>
-    public SKBitmap DrawWhole(string id, float scale, out Box area)
+    /// <param name="onlyGlows">Only what shines in the dark.</param>
+    public SKBitmap DrawWhole(string id, float scale, out Box area, bool onlyGlows = false)
     {
         const float reach = 2048, step = 8;
         using var svg = new SKSvg();
-        var picture = svg.FromSvg(Lift(id, new(-reach, -reach, 2 * reach, 2 * reach), [], false).ToString(SaveOptions.DisableFormatting))
-            ?? throw Error(_byId[id], "This cannot be drawn.");
+        var lifted = Lift(id, new(-reach, -reach, 2 * reach, 2 * reach), [], false);
+        if (onlyGlows) KeepGlows(lifted);
+        var picture = svg.FromSvg(lifted.ToString(SaveOptions.DisableFormatting)) ?? throw Error(_byId[id], "This cannot be drawn.");
         using var small = Paint(new(-reach, -reach, 2 * reach, 2 * reach), 1 / step);
         var used = Pixels.Used(small);
         area = new Box(used.Left * step - reach, used.Top * step - reach, used.Width * step, used.Height * step).Grow(step);

@@ -95,11 +95,9 @@ static class People
                     for (; UIBoxOverlay.HasBox; page.Pass(1)) EscapeTraverse.CanEscape();
                     if (rows[i / moments].Task is not "" and var task) GameManager.Instance!.User!.GetTaskInfo(task).SetStatus(TaskStatus.Finish, false);
                     length = Length(CutsceneManager.Current!.Play(rows[i / moments].Scene, CutsceneStartType.Task)!.steps);
-                    page.Pass(0.05);
-                    Eye.SetOrthographicSize(3.6f);
                 }
-                page.Pass(length / moments - 0.04);
-            });
+                page.Pass(length / moments - 0.03);
+            }, columns: Screen.Landscape ? moments : 3 * moments);
         }
     }
 
@@ -140,4 +138,6 @@ static class People
 
     [Page(Width = 2560, Height = 1440)] static void StoryAtHome(Page page) => ShowStory(page, "House");
     [Page(Width = 2560, Height = 1440)] static void StoryOnIsland(Page page) => ShowStory(page, "Island");
+    [Page(Width = 2700, Height = 4800)] static void StoryAtHomeUpright(Page page) => ShowStory(page, "House");
+    [Page(Width = 2700, Height = 4800)] static void StoryOnIslandUpright(Page page) => ShowStory(page, "Island");
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brisklume;
 using Stage;
 using TaskStatus = Brisklume.TaskStatus;
@@ -49,6 +50,12 @@ static class Renovation
             page.Pass(0.5);
             page.Shoot($"{moment}-{size}");
         }
+        if (moment != "mixed") return;
+        // As far up and out as the player gets.
+        eye.SetOrthographicSize(eye.viewSize.Farthest);
+        eye.ViewPosition(eye.Object.Position + Vector3.UnitY * 100);
+        page.Pass(0.5);
+        page.Shoot("top");
     }
 
     [Page(Width = 1920, Height = 1080)] static void WholeHouseWide(Page page) => Show(page, MapType.House);

@@ -37,12 +37,12 @@ public sealed class MapIndicatorObject : MapFloatingSign
         EventManager.UnregisterEvent<string, SkinCustomizePanelEntry>(SkinCustomizePanel.UpdateEditerSkinEvent, UpdateEditerSkin);
     }
 
-    /// <summary>The camera comes near, and leaves room below for the choice.</summary>
+    /// <summary>The camera comes near, but shows all that gets the look.</summary>
     void UpdateEditerSkin(string slot, SkinCustomizePanelEntry entry)
     {
         if (slot != Slot || Map.mapCamera is not { } eye) return;
-        var place = eye.WorldToCameraPoint(Thing.PointOf(default)) - new Vector3(0, NearSize * 0.35f, 0);
-        eye.MoveToLocalPosition(eye.camera.Object.LocalPosition, place, eye.camera.Size, NearSize, 0.5f);
+        var things = SkinConfig.Current.GetItems(slot)[0].objs.Select(Map.FrameOf).OfType<MapFrame>().ToArray();
+        if (things.Length > 0) eye.ViewAll(things.Aggregate(static (a, b) => a.With(b)), MapCover.Choice, NearSize, 0.5f);
     }
 
     public bool IsActive() => SkinConfig.Current.IsActive(Slot, Map.User!) && Thing.MapObjectItem!.IsShow(Map.User) && (!IsVisit || Map.User!.IsNoticeSkin(Slot));

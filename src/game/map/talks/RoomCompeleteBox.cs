@@ -8,8 +8,9 @@ public sealed class RoomCompeleteBox : PopupPanel
     /// <summary>Raised when the player has seen it.</summary>
     public const string ROOM_COMPELETE_BOX_COLOSED = "ROOM_COMPELETE_BOX_COLOSED";
 
-    /// <summary>Width and height of a photo to each other, and how much of the view it shows at most.</summary>
-    const float Shape = 1.5f, Part = 0.78f;
+    /// <summary>Width of a photo to its height, and its height in a picture of the whole window.</summary>
+    public const float Shape = 1.5f;
+    const float Part = 0.78f;
 
     /// <summary>Clear pixels at the edges, so that a photo that lies askew ends softly.</summary>
     const int Edge = 2;
@@ -22,21 +23,20 @@ public sealed class RoomCompeleteBox : PopupPanel
 
     static RoomCompeleteBox() => Runner.Resetting += static () => screenShot = null;
 
-    /// <summary>Takes the photo: the map as it is now, without anything over it.</summary>
+    /// <summary>Takes the photo: what the camera sees now, without anything over it.</summary>
     public static void TakeScreenShot(Camera eye, Canvas over)
     {
+        var height = (int)MathF.Min(Screen.Height * Part, Screen.Width / Shape);
         over.Enabled = false;
-        if (Screen.Shoot(Screen.Width, Screen.Height, eye) is { } view) screenShot = Cut(view);
+        if (Screen.Shoot((int)(height * Shape), height, eye) is { } view) screenShot = ClearEdges(view);
         over.Enabled = true;
     }
 
-    static Texture Cut(Texture view)
+    static Texture ClearEdges(Texture view)
     {
-        var height = (int)MathF.Min(view.Height * Part, view.Width / Shape);
-        var photo = new Texture((int)(height * Shape), height) { Mipmaps = true };
-        var (left, top) = ((view.Width - photo.Width) / 2, (view.Height - height) / 2);
-        for (var y = Edge; y < height - Edge; y++)
-            view.Pixels.AsSpan(((top + y) * view.Width + left + Edge) * 4, (photo.Width - 2 * Edge) * 4).CopyTo(photo.Pixels.AsSpan((y * photo.Width + Edge) * 4));
+        var photo = new Texture(view.Width, view.Height) { Mipmaps = true };
+        for (var y = Edge; y < view.Height - Edge; y++)
+            view.Pixels.AsSpan((y * view.Width + Edge) * 4, (view.Width - 2 * Edge) * 4).CopyTo(photo.Pixels.AsSpan((y * view.Width + Edge) * 4));
         return photo;
     }
 

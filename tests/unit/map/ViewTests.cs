@@ -1,0 +1,93 @@
+using Brisklume;
+using StartupTests;
+using TaskStatus = Brisklume.TaskStatus;
+
+namespace MapTests;
+
+/// <summary>What the camera shows for scenes and photos, in windows of both shapes.</summary>
+public sealed class ViewTests : LaunchTest
+{
+    protected override bool HasPeople => false;
+
+    static MapManager Map => MapManager.Current!;
+    static MapCamera Eye => Map.mapCamera!;
+
+    public override void Dispose()
+    {
+        Screen.Shooter = null;
+        base.Dispose();
+    }
+
+    void Enter(string map, int width, int height)
+    {
+        Screen.Resize(width, height);
+        EnterMap();
+        foreach (var task in TaskConfig.Current.items.Keys) Game.User!.GetTaskInfo(task).SetStatus(TaskStatus.Finish, false);
+        if (map != "House")
+        {
+            Cover.Show(true, () => VuzEnvController.current!.ChangeMap(map), LoadingAnimType.MapSwitchAnim);
+            Until(() => $"{Game.User!.CurrentMap}" == map && MapManager.Current.Alive() is { mapCamera: not null, LoadResouceProgress: > 1 });
+        }
+        Map.UpdateViews();
+        Eye.Operable = false;
+    }
+
+    /// <summary>From -1 to 1 in a picture of this shape, as the camera stands now.</summary>
+    static MapFrame Seen(string what, float shape)
+    {
+        var (all, at, size) = (Map.FrameOf(what)!.Value, Eye.camera.Object.LocalPosition.AsVector2(), new Vector2(shape, 1) * Eye.camera.Size);
+        return new((all.Min - at) / size, (all.Max - at) / size);
+    }
+
+    /// <summary>Its lamp is drawn in its own colours, and by day not at all.</summary>
+    [Fact]
+    public void Lamps_and_fires_shine_in_the_dark()
+    {
+        Enter("Island", 1920, 1080);
+        var lamp = ((MapEnviromentObject)Map.MapObjects["Lighthouse"]).CurrSkin!.Find("Light")!.Get<Sprite>()!;
+        MapLight.Change(Map, "night", 0.2f);
+        Runner.Advance(0.5);
+        Assert.True(lamp.Color.A > 0.9f);
+        Assert.Equal("#ffffff", $"{(Map.Object.Get<SortingGroup>()!.Color * lamp.Color).WithAlpha(1)}"[..7]);
+        MapLight.Change(Map, "day", 0.2f);
+        Runner.Advance(0.5);
+        Assert.Equal((0, false), (lamp.Color.A, Map.Object.Get<SortingGroup>()!.Enabled));
+    }
+
+    static bool IsWithin(MapFrame seen, float high) => seen is { Min: { X: >= -1 }, Max: { X: <= 1 } } && seen.Min.Y >= -high && seen.Max.Y <= high;
+
+    [Theory]
+    [InlineData("House", 1920, 1080)]
+    [InlineData("House", 1080, 1920)]
+    [InlineData("Island", 1920, 1080)]
+    [InlineData("Island", 1080, 1920)]
+    public void Scenes_and_photos_show_all_of_what_they_are_about(string map, int width, int height)
+    {
+        Enter(map, width, height);
+        var shape = (float)width / height;
+        var hidden = new List<string>();
+        foreach (var thing in Map.MapObjects.Values.OfType<MapEnviromentObject>())
+        {
+            Map.ViewThing(thing.id, 0);
+            // A whole floor or garden is wider than an upright window.
+            var isTooLarge = Map.FrameOf(thing.id)!.Value.Size.X > 2 * Eye.viewSize.Farthest * shape / 1.5f;
+            if (!isTooLarge && !IsWithin(Seen(thing.id, shape), 0.93f)) hidden.Add(thing.id);
+        }
+        Assert.Equal("", string.Join(' ', hidden));
+
+        var (room, photos) = ("", 0);
+        Screen.Shooter = (w, h, _) =>
+        {
+            photos++;
+            Assert.True(IsWithin(Seen(room, (float)w / h), 1), room);
+            return new(w, h);
+        };
+        foreach (var area in Map.mapArea.Keys)
+        {
+            room = area;
+            Eye.Glance(Map.FrameOf(area)!.Value, RoomCompeleteBox.Shape, static () => RoomCompeleteBox.TakeScreenShot(Eye.camera, VuzEnvController.current!.uiRoot));
+        }
+        Assert.Equal(Map.mapArea.Count, photos);
+        Assert.Empty(Errors);
+    }
+}
