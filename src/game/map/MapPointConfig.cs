@@ -2,7 +2,7 @@ using WqKit;
 
 namespace Brisklume;
 
-/// <summary>The places where characters linger. Each is called after the character and the thing at which it is: P_C1_Sofa.</summary>
+/// <summary>The places where characters linger. Each is called after the character and the thing at which it is: P_C1_Sofa, and P_C1_Sofa_Work if he builds it.</summary>
 public sealed class MapPointConfig
 {
     const string Reader = "[MapPointConfig] Init";
@@ -32,7 +32,7 @@ public sealed class MapPointItem(string id, WqJSONObject row)
 
     /// <summary>Whose place it is, and at which thing.</summary>
     public string CharactorId { get; } = id.Split('_') is [_, var who, ..] ? who : "";
-    public string ThingId { get; } = id.Split('_') is [_, _, var thing] ? thing : "";
+    public string ThingId { get; } = id.Split('_') is [_, _, var thing, ..] ? thing : "";
 
     public IReadOnlyList<IReadOnlyList<string>> activeTasks { get; } = Groups(row, "active");
     public IReadOnlyList<IReadOnlyList<string>> unactiveTasks { get; } = Groups(row, "unactive");
@@ -53,10 +53,13 @@ public sealed class MapPointItem(string id, WqJSONObject row)
     public IReadOnlyList<string> mActions { get; } = row.Texts("mActions");
     public int mMaxCount { get; } = row.GetInt("mMaxCount", 0);
 
-    public bool IsActive(UserModel user) => user.IsActive(activeTasks, unactiveTasks);
+    /// <summary>Somebody is needed here as long as this task is being built.</summary>
+    public string build { get; } = row.GetString("build", "");
+
+    public bool IsActive(UserModel user) => build == "" ? user.IsActive(activeTasks, unactiveTasks) : user.GetTaskInfo(build).Status == TaskStatus.Build;
 
     /// <summary>Where there is one of these, its character goes to no other place.</summary>
-    public bool IsBoss(UserModel user) => user.GetActiveIndex(bossStart, bossEnd) >= 0;
+    public bool IsBoss(UserModel user) => build != "" || user.GetActiveIndex(bossStart, bossEnd) >= 0;
 
     static IReadOnlyList<IReadOnlyList<string>> Groups(WqJSONObject row, string key) =>
         [.. (row.Get(key)?.list ?? []).Select(static group => group!.list is { } tasks ? [.. tasks.Select(static task => task!.s)] : (IReadOnlyList<string>)[group.s])];

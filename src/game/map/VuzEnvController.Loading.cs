@@ -41,6 +41,7 @@ public sealed partial class VuzEnvController
     {
         if (_mapManager.Alive() is { } map)
         {
+            CutsceneManager.Current?.StopAllCutScene();
             if (next == MapType.BeachParty)
                 foreach (var area in map.mapArea.Values) area.CashGameObject();
             map.Object.Destroy();
@@ -90,7 +91,7 @@ public sealed partial class VuzEnvController
             then?.Invoke();
             OnLoadingFinished();
         });
-        _mapManager!.Init();
+        BeginMap();
         UpdateOperable();
         OnLoadingFinishedBeforeAnim(true);
     }

@@ -93,6 +93,9 @@ public sealed partial class VuzEnvController : Component
         UpdateOperable();
     }
 
+    /// <summary>The player looks at his map, and nothing else is going on.</summary>
+    public static bool IsIdle => current.Alive() is { Status: VuzEnvStatus.Normal } && !UIBoxOverlay.HasBox && TutorialManager.Current?.CurrTutorial == null;
+
     /// <summary>Whether the player may move the map, and whether it lives.</summary>
     public void UpdateOperable()
     {
@@ -127,7 +130,7 @@ public sealed partial class VuzEnvController : Component
         UIManager.Instance!.SetCanvas(uiRoot);
         BubbleExtension.SetBubbleParent(UIManager.Instance.GetHolderByType(UIHolderType.HUD));
         SoundManager.PlayMapBGM(map);
-        _mapManager.Alive()?.Init();
+        BeginMap();
         EventManager.ExecuteEvent(InitFinishedEvent);
         OrderActionManager.RegisterAction(new OrderActionFacebookConnectAward());
         OrderActionManager.RegisterAction(new OrderActionPurchaseNotice());
@@ -135,11 +138,18 @@ public sealed partial class VuzEnvController : Component
         OrderActionManager.RegisterAction(new OrderActionUnlockProp());
         OrderActionManager.RegisterAction(new OrderActionVersonUpdateMailBox());
         OrderActionManager.RegisterAction(new OrderActionTaskUpdateShow());
-        OrderActionManager.RegisterAction(new OrderActionBuildingCutscene());
         OrderActionManager.RegisterAction(new OrderActionEvaluationBox());
-        OrderActionManager.RegisterAction(new OrderActionBonusLevel());
         OrderActionManager.RegisterAction(new OrderActionDailyBonus());
         if (isNewPlayer) TellHowItBegan();
+    }
+
+    /// <summary>What happens whenever a map begins, wherever the player comes from.</summary>
+    void BeginMap()
+    {
+        _mapManager.Alive()?.Init();
+        EventCutsceneTrigger.Current.Alive()?.OnMapEntered();
+        OrderActionManager.RegisterAction(new OrderActionBuildingCutscene());
+        OrderActionManager.RegisterAction(new OrderActionBonusLevel());
     }
 
     /// <summary>The first scene of the story, before anything is asked of the player.</summary>

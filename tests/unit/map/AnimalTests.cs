@@ -132,6 +132,15 @@ public sealed class AnimalTests : LaunchTest
             Runner.Advance(20);
         }
         Assert.All(area.MapBirds, static bird => Assert.True(bird.Get<Collider>()!.Enabled));
+        // They are still there after a journey.
+        foreach (var map in new[] { MapType.Island, MapType.House })
+        {
+            LoadingTips.Instance!.Show(true, () => VuzEnvController.current!.GotoMap(null, map), LoadingAnimType.MapSwitchAnim);
+            Until(() => Game.User!.CurrentMap == map && !UIManager.IsCovered);
+            Runner.Advance(1);
+            Assert.Equal(3, MapManager.Current!.bonusLevelMapAnimalArea!.MapBirds.Count);
+        }
+        area = MapManager.Current!.bonusLevelMapAnimalArea!;
         Load(2, LevelSetConfig.MaxOpenedLevel - 1);
         bonus.CheckBonusState();
         Assert.Empty(bonus.BonusBirds);

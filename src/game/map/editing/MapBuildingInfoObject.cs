@@ -2,9 +2,14 @@ using WqKit;
 
 namespace Brisklume;
 
-/// <summary>Floats over what is being built: how long it takes, and then that it is ready.</summary>
+/// <summary>Floats over what is being built: how long it takes, and then that it is ready. A click shows it, and so does some patience.</summary>
 public sealed class MapBuildingInfoObject : MapFloatingSign
 {
+    /// <summary>Seconds in which the player does nothing else.</summary>
+    const float Patience = 5;
+
+    float _idle;
+
     public SceneObject building = null!, finished = null!, content = null!;
     public Text time = null!;
 
@@ -48,13 +53,16 @@ public sealed class MapBuildingInfoObject : MapFloatingSign
 
     protected override void OnUpdate()
     {
-        if (content.ActiveSelf && building.ActiveSelf) UpdateView();
+        if (!content.ActiveSelf) return;
+        UpdateView();
+        _idle = finished.ActiveSelf && VuzEnvController.IsIdle && Input.Touches.Count == 0 ? _idle + Clock.Delta : 0;
+        if (_idle > Patience) Finish();
     }
 
     void UpdateView()
     {
         var left = User.GetTaskInfo(id).GetTimeLeft();
-        building.SetActive(left > 0 || _task.buildFree);
+        building.SetActive(left > 0);
         finished.SetActive(!building.ActiveSelf);
         time.Content = StringUtil.FormatTime((int)Math.Max(left, 0));
     }
@@ -67,6 +75,11 @@ public sealed class MapBuildingInfoObject : MapFloatingSign
             PopupPanelManager.Current!.ShowTimeSpeedUpBox(id, PopupPanelWayType.Normal, null);
             return;
         }
+        Finish();
+    }
+
+    void Finish()
+    {
         User.GetTaskInfo(id).SetStatus(TaskStatus.Finish, true);
         CutsceneManager.Current?.Play(_task.GetEndBuildCutsceneIdPath(), CutsceneStartType.Task);
     }

@@ -11,15 +11,10 @@ public sealed class EventCutsceneTrigger : Component
 
     Routine? _chapter;
 
-    static bool IsMapIdle => VuzEnvController.current.Alive() is { Status: VuzEnvStatus.Normal } && !UIBoxOverlay.HasBox && TutorialManager.Current?.CurrTutorial == null;
-
     public static EventCutsceneTrigger? Current => SingleObject.Get<EventCutsceneTrigger>();
 
-    protected override void OnCreate() => EventManager.RegisterEvent(VuzEnvController.InitFinishedEvent, OnMapEntered);
-    protected override void OnDestroy() => EventManager.UnregisterEvent(VuzEnvController.InitFinishedEvent, OnMapEntered);
-
     /// <summary>A chapter that was cut off when the game was closed comes now.</summary>
-    void OnMapEntered()
+    public void OnMapEntered()
     {
         if (GameManager.Instance!.User!.DueEvents.FirstOrDefault(IsHere) is { } chapter) Play("", chapter);
     }
@@ -47,7 +42,7 @@ public sealed class EventCutsceneTrigger : Component
 
     static IEnumerator PlayAfterTaskCutscene(string taskScene, string chapter)
     {
-        for (var idle = 0f; idle < Patience && CutsceneManager.Current?.Has(taskScene) != true; idle += IsMapIdle ? Clock.Delta : 0) yield return null;
+        for (var idle = 0f; idle < Patience && CutsceneManager.Current?.Has(taskScene) != true; idle += VuzEnvController.IsIdle ? Clock.Delta : 0) yield return null;
         yield return Wait.Until(() => CutsceneManager.Current?.Has(taskScene) != true);
         yield return null;
         if (CutsceneManager.Current?.Play(chapter, CutsceneStartType.Event) is { } scene) scene.Finished += _ => GameManager.Instance!.User!.SetEventIsPlayed(chapter);
