@@ -55,7 +55,13 @@ public static partial class AssetUtility
     /// <summary>The thing that a task repairs, as it will be; or a sign for what is no thing.</summary>
     public static Picture? CreateTaskIcon(string name) => name.StartsWith("Common/", StringComparison.Ordinal)
         ? Downloadable($"{Art}VuzUI/TaskIcons/{name}.png", "LoadSprite Error: ")
-        : Assets.Find<Picture>($"{Art}VuzUI/SkinIcons/{ThingOf(name)}_1.png") ?? Downloadable($"{Art}VuzUI/SkinIcons/{ThingOf(name)}_0.png", "LoadSprite Error: ");
+        : Assets.Find<Picture>(SkinIcon(name, FutureLook(ThingOf(name)))) ?? Assets.Find<Picture>(SkinIcon(name, 1)) ?? Downloadable(SkinIcon(name, 0), "LoadSprite Error: ");
+
+    static string SkinIcon(string name, int look) => $"{Art}VuzUI/SkinIcons/{ThingOf(name)}_{look}.png";
+
+    /// <summary>What the thing will look like in the player's house.</summary>
+    static int FutureLook(string thing) =>
+        MapObjectConfig.Current.GetItem(thing) is { skinId: not "" and var slot } && GameManager.Instance?.User is { } user ? user.GetSkinStatus(slot).CurrSkin : 0;
 
     static string ThingOf(string name) => name[(name.LastIndexOf('/') + 1)..];
 

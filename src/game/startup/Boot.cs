@@ -8,8 +8,16 @@ public static class Boot
     /// <summary>Needs no other scene, and lies in another file than they do.</summary>
     const string LastScene = "Start/LastScene";
 
+    /// <summary>Without these nobody gets home. Any other file that is damaged costs only what is in it.</summary>
+    static readonly string[] Needed = ["scenes.ab", "map.ab", "popup.ab", "d-default.ab"];
+
     public static void Start()
     {
+        if (Assets.FindDamaged(Needed) is { } damaged)
+        {
+            Refuse("start.lostFile", damaged);
+            return;
+        }
         Scenes.BuildOrder = [FirstScene, nameof(SceneType.LauncherScene)];
         Scenes.SceneLost += static name =>
         {

@@ -9,7 +9,7 @@ public class AlertInfo
     public string content = "";
     public Action? onClose, onEnsure, onCancel;
 
-    /// <summary>Called for the back key. Without it the key goes on to what lies below, and the alert stays.</summary>
+    /// <summary>Called for the back key. Without it the key says no, or just closes the alert.</summary>
     public Action? escapeEvent;
 }
 
@@ -48,8 +48,7 @@ public class Alert : PopupPanel
 
     public override bool CanEscape()
     {
-        if (_alertInfo.escapeEvent is not { } escape) return false;
-        Answer(escape);
+        Answer(_alertInfo.escapeEvent ?? _alertInfo.onCancel ?? _alertInfo.onClose);
         return true;
     }
 }

@@ -15,9 +15,9 @@ public static class EscapeTraverse
     public static bool CanEscape()
     {
         var all = Scenes.FindTagged(Tag);
-        // Of two with the same place the later one comes first.
+        // What comes later in the tree lies above.
         all.Reverse();
-        foreach (var o in all.OrderByDescending(static o => o.SiblingIndex))
+        foreach (var o in all)
             if (o.Alive() is { ActiveSelf: true } && o.Get<IEscape>()?.CanEscape() == true) return true;
         return false;
     }

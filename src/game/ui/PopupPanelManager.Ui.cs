@@ -43,13 +43,14 @@ public sealed partial class PopupPanelManager
     public void HideObstaclesIntroducePanel(PopupPanel box) => Hide(box, Boxes.ObstaclesIntroducePanel);
 
     /// <summary>Shows a message with the buttons of a layout.</summary>
-    public void ShowAlert(PopupPanelType type, AlertInfo data, AlertType layout) => ShowAlert(type, data, layout.ToString());
+    /// <param name="layout">None for one that lies in the start's own file.</param>
+    public void ShowAlert(PopupPanelType type, AlertInfo data, AlertType? layout) => ShowAlertAt(type, data, layout == null ? "Start/LastNote" : "Popup/Alert_" + layout);
 
-    public void ShowAlertOKItemAward() => ShowAlert(PopupPanelType.Alert_FeatureGiftTip,
-        new AlertInfo { content = LangConfig.Current.GetLangByKey("Feature_Promotion_Newbie_Mail_Content") }, "OK_ItemAward");
+    public void ShowAlertOKItemAward() => ShowAlertAt(PopupPanelType.Alert_FeatureGiftTip,
+        new AlertInfo { content = LangConfig.Current.GetLangByKey("Feature_Promotion_Newbie_Mail_Content") }, "Popup/Alert_OK_ItemAward");
 
-    void ShowAlert(PopupPanelType type, AlertInfo data, string layout) =>
-        ShowBox(new() { popupPanelType = nameof(Alert), url = "Popup/Alert_" + layout, trackV1 = type, data = data });
+    void ShowAlertAt(PopupPanelType type, AlertInfo data, string template) =>
+        ShowBox(new() { popupPanelType = nameof(Alert), url = template, trackV1 = type, data = data });
 
     public void HideAlert(PopupPanel box, PopupPanelType type, PopupPanelCloseType close) =>
         box.HidePopupPanel(new() { popupPanelType = nameof(Alert), trackV1 = type, trackV3 = close });

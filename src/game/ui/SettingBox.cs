@@ -20,7 +20,7 @@ public sealed class NameItem
 public sealed class SettingBox : PopupPanel
 {
     public NameItem[] nameItems = [];
-    public SceneObject rateButton, achievementButton;
+    public SceneObject rateButton, achievementButton, infoButton;
     public Toggle musicToggle, soundToggle;
 
     static UserModel User => GameManager.Instance!.User!;
@@ -52,8 +52,12 @@ public sealed class SettingBox : PopupPanel
         soundToggle.Set(User.SoundEnabled, tell: false);
         achievementButton.SetActive(VexaSocial.Instance?.Activeable == true);
         rateButton.SetActive(AssetUtility.LoadAsset("Popup/MapUIRatingGame", check: false) != null);
+        infoButton.SetActive(Number != "");
         ShowNames();
     }
+
+    /// <summary>The one under which the server knows the player; empty until it does.</summary>
+    static string Number => User.devId != "" ? User.devId : User.fbId;
 
     /// <summary>A name may just have been given.</summary>
     void ShowNames()
@@ -76,7 +80,7 @@ public sealed class SettingBox : PopupPanel
 
     /// <summary>What the makers ask for when something is wrong.</summary>
     public void OnUserInfo() =>
-        Boxes.ShowAlert(PopupPanelType.Alert_UserId, new AlertInfo { content = $"DevId:{User.devId}\nFBId:{User.fbId}", escapeEvent = static () => { } }, AlertType.Close);
+        Boxes.ShowAlert(PopupPanelType.Alert_UserId, new AlertInfo { content = Number }, AlertType.Close);
 
     public void OnClose()
     {

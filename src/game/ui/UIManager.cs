@@ -161,6 +161,12 @@ public sealed class UIManager : Singleton<UIManager>
             if (!EscapeTraverse.CanEscape() && level.CheckQuitLevel()) level.UserChoseQuitLevel();
             return;
         }
+        // During a scene there is nothing to close but a box that it shows.
+        if (game.isMapScene && CutsceneManager.Current?.Has(CutsceneStartType.Block) == true && UIBoxOverlay.HasBox)
+        {
+            EscapeTraverse.CanEscape();
+            return;
+        }
         if (game.isMapScene && (VuzEnvController.current == null || CutsceneManager.Current is not { } scenes || scenes.Has(CutsceneStartType.Block) ||
                                 TutorialManager.Current is not { } lessons || lessons.Skip())) return;
         if (!EscapeTraverse.CanEscape()) PopupPanelManager.Current?.ShowQuitGameConfirmBox();

@@ -54,6 +54,10 @@ public static class Assets
         return [.. mounted];
     }
 
+    /// <summary>The first of some bundles that isn't mounted, or can't be read as a whole.</summary>
+    public static string? FindDamaged(string[] bundles) =>
+        Array.Find(bundles, static name => Sources.OfType<Bundle>().FirstOrDefault(bundle => Path.GetFileName(bundle.File) == name)?.IsWhole() != true);
+
     /// <summary>Takes a source away, and forgets what came from it unless told otherwise. Whoever holds such an asset may go on using it.</summary>
     public static void Unmount(IAssetSource source, bool forget = true)
     {

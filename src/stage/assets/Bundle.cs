@@ -46,6 +46,27 @@ public sealed class Bundle : IAssetSource, IDisposable
 
     public void Dispose() => _file.Dispose();
 
+    /// <summary>Whether all of it can be read, before anybody relies on it.</summary>
+    public bool IsWhole()
+    {
+        try
+        {
+            var bytes = new byte[1 << 16];
+            foreach (var (data, parts) in _entries.Values)
+                foreach (var block in parts.Blobs.SelectMany(static blob => blob.Blocks).Append(data))
+                {
+                    if (bytes.Length < block.Stored) bytes = new byte[block.Stored];
+                    ReadStored(block, bytes.AsSpan(0, block.Stored));
+                }
+            return true;
+        }
+        catch (Exception e)
+        {
+            Log.Error($"{File} is damaged", e);
+            return false;
+        }
+    }
+
     /// <summary>Everything in it: the type's name and the path.</summary>
     public IEnumerable<(string Type, string Path)> Contents => _entries.Keys;
 
@@ -164,6 +185,7 @@ public sealed class Blob
     }
 
     public int Length { get; }
+    internal IReadOnlyList<Bundle.Block> Blocks => _blocks;
 
     Task<byte[]>? _reading;
     bool _taken;

@@ -60,16 +60,20 @@ static class HomeBoxes
     static void ShowWorld(Page page)
     {
         Home.Enter(page, 0);
+        InEachLanguage(page, "closed", Show);
+        Close(page);
         foreach (var task in TaskConfig.Current.items.Keys) User.GetTaskInfo(task).SetStatus(TaskStatus.Finish, false);
         VuzEnvController.current!.newOpenMap = "Island";
         Home.Click("World/Content/Button");
         page.Film("opens", 16, 3);
         Close(page);
-        InEachLanguage(page, "world", () =>
+        InEachLanguage(page, "world", Show);
+
+        void Show()
         {
             if (Scenes.FindObject("MapUIWorldMap") != null) Close(page);
             PopupPanelManager.Current!.ShowWorldMap();
-        });
+        }
     }
 
     [Page(Width = 1920, Height = 1080)] static void WorldWide(Page page) => ShowWorld(page);

@@ -37,8 +37,9 @@ public sealed class MonthTests : HurriedPlayer
             User.EnergyStatus.ReduceEnergy(5);
         }
         Assert.Equal(90, User.StarInfo.Star + User.StarInfo.StarSpent);
-        Assert.Equal(User.GetTasks(TaskStatus.Finish).SelectMany(static task => TaskConfig.Current.GetItem(task)!.localMailWhenFinish).Append(CommonConfig.GameVersion).Order(),
-            MailManager.current.MailDatas.Select(static letter => letter.ID).Order());
+        // Whether there is one about this version, too, depends on what the map was free for first: that or the letter box.
+        Assert.Equal(User.GetTasks(TaskStatus.Finish).SelectMany(static task => TaskConfig.Current.GetItem(task)!.localMailWhenFinish).Order(),
+            MailManager.current.MailDatas.Select(static letter => letter.ID).Where(static id => id != CommonConfig.GameVersion).Order());
         Assert.Empty(Errors);
     }
 

@@ -4,7 +4,7 @@ using TaskStatus = Brisklume.TaskStatus;
 
 namespace MapTests;
 
-/// <summary>What the camera shows for scenes and photos, in windows of both shapes.</summary>
+/// <summary>What the player is shown of the map: by scenes and photos, in windows of both shapes, and by what lies over it.</summary>
 public sealed class ViewTests : LaunchTest
 {
     protected override bool HasPeople => false;
@@ -88,6 +88,52 @@ public sealed class ViewTests : LaunchTest
             Eye.Glance(Map.FrameOf(area)!.Value, RoomCompeleteBox.Shape, static () => RoomCompeleteBox.TakeScreenShot(Eye.camera, VuzEnvController.current!.uiRoot));
         }
         Assert.Equal(Map.mapArea.Count, photos);
+        Assert.Empty(Errors);
+    }
+
+    /// <summary>A photo lies over a scene, which otherwise takes the map and all keys.</summary>
+    [Fact]
+    public void Escape_closes_the_photo_of_a_room_and_the_scene_goes_on()
+    {
+        Enter("House", 1920, 1080);
+        Until(static () => VuzEnvController.current!.Status == VuzEnvStatus.Normal);
+        CutsceneManager.Current!.Play("E_LivingRoomCandle", CutsceneStartType.Event);
+        Until(static () => Scenes.FindComponent<RoomCompeleteBox>() is { IsShowingOrHiding: false });
+        PressBack();
+        Until(static () => Scenes.FindComponent<RoomCompeleteBox>() == null);
+        Until(static () => Closeup.Current is { IsShow: true });
+        Assert.Empty(Errors);
+    }
+
+    /// <summary>The mark means: there is something that these stars buy. The card shows what the house will get, and waits until it stands.</summary>
+    [Fact]
+    public void The_way_to_the_tasks_is_marked_when_the_stars_suffice()
+    {
+        EnterMap();
+        Until(static () => VuzEnvController.current!.Status == VuzEnvStatus.Normal);
+        var (user, mark) = (Game.User!, Scenes.FindComponent<ButtonHome>()!.caution);
+        var cheapest = user.GetTasks(TaskStatus.Active).Min(static task => TaskConfig.Current.GetItem(task)!.starCost);
+        user.StarInfo.ReduceStar(user.StarInfo.Star, UseStarSourceType.Task);
+        for (var stars = 0; stars <= cheapest; stars++, user.StarInfo.AddStar(1, TrackGotSource.PassLevel))
+        {
+            Step(2);
+            Assert.Equal(stars >= cheapest, mark.ActiveSelf);
+        }
+
+        foreach (var look in SkinConfig.Current.GetItems("YardPath"))
+        {
+            user.GetSkinStatus("YardPath").CurrSkin = look.index;
+            Assert.Same(AssetUtility.CreateSkinImage(look.icon), AssetUtility.CreateTaskIcon("Entrance/YardPath"));
+        }
+
+        VuzEnvController.current!.Status = VuzEnvStatus.Task;
+        Step(10);
+        var card = Scenes.FindComponent<MapUITaskItem>()!;
+        card.OnButtonClick();
+        Assert.False(card.mapUiTask.ItemClicked);
+        Until(() => card.mapUiTask.IsStill);
+        card.OnButtonClick();
+        Assert.True(card.mapUiTask.ItemClicked);
         Assert.Empty(Errors);
     }
 }

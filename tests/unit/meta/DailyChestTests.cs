@@ -25,6 +25,9 @@ public sealed class DailyChestTests : PlayerTest
     {
         if (!Chest.Check()) return "-";
         var rewards = VuzDailyBonusConfig.Current.GetAwardAtDay(Chest.dayIndex)!.awailableItems.ToList();
+        // The days before have shown it.
+        var promised = VuzDailyBonusConfig.Current.GetCertainAward(Chest.dayIndex)!;
+        Assert.Contains(rewards, award => award.type == promised.type && Equals(award.subType, promised.subType) && award.num >= promised.num);
         Chest.Claim(rewards);
         return string.Join('+', rewards.Select(static award => award.type == SysteItemType.Diamond ? $"{award.num}" : $"{award.subType}"));
     }

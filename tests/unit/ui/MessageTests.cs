@@ -88,14 +88,16 @@ public class MessageTests : BoxTest
     }
 
     [Fact]
-    public void The_back_key_goes_through_an_alert_that_does_not_wait_for_it()
+    public void The_back_key_closes_what_lies_on_top()
     {
         Show(PopupPanelType.Default, Info(escape: true), AlertType.Close);
         Show(PopupPanelType.Default, Info(), AlertType.YesAndNo);
-        Assert.True(EscapeTraverse.CanEscape());
-        Assert.Equal("escape", Told());
-        Runner.Advance(0.6);
-        Assert.Equal("# ?", Layers());
+        foreach (var answer in new[] { "no", "escape" })
+        {
+            Assert.True(EscapeTraverse.CanEscape());
+            Assert.Equal(answer, Told());
+            Runner.Advance(0.6);
+        }
         Assert.False(EscapeTraverse.CanEscape());
     }
 

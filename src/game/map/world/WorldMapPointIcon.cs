@@ -15,6 +15,9 @@ public sealed class WorldMapPointIcon : Component
     /// <summary>Rises from a closed card that was clicked.</summary>
     public Text lockTips = null!;
 
+    /// <summary>On a closed card: when the way there opens.</summary>
+    public Text opens = null!;
+
     MapPortal _portal = null!;
 
     [Runtime] public Action? currentMapClicked;
@@ -36,12 +39,19 @@ public sealed class WorldMapPointIcon : Component
         var closed = type != AnimType.Active;
         shade.SetActive(closed);
         lockView.SetActive(closed);
+        opens.Object.SetActive(type == AnimType.Disable);
+        opens.Content = WhenOpen;
         card.LocalScale = new(0.01f);
         card.RunAction(new WqSequence(new WqDelayTime(delay), new WqEaseBackOut(new WqScaleTo(InTime, 1, 1, 1))));
         if (type != AnimType.Activing) return InTime;
         After(delay + InTime, Unlock);
         return InTime + ShakeTime + FallTime;
     }
+
+    /// <summary>After the room with the last task before it, or with a party at the beach.</summary>
+    string WhenOpen =>
+        AreaConfig.Current.mapEntrance.GetValueOrDefault(Object.Name) is { } entrance && TaskConfig.Current.GetItem(entrance.activeTask)?.activeTaskArr is [.., var last] && TaskConfig.Current.GetItem(last) is { } task
+            ? LangConfig.Current.GetLangByKey("home.worldOpensAfter", AreaItem.GetAreaName(task.areaId)) : LangConfig.Current.GetLangByKey("home.worldOpensForParties");
 
     /// <summary>The lock shakes, springs off, and the card gets its colours.</summary>
     void Unlock()

@@ -36,7 +36,8 @@ public sealed class DailyBonusBox : PopupPanel
         _reward = drawn?.awailableItems.ToArray() ?? [];
         _cutscene = drawn?.CutsceneId ?? "";
         var today = User.dailybonus.dayIndexInCycle;
-        foreach (var (i, day) in days.Index()) day.Show(i + 1, today, i + 1 == today ? _reward : User.dailybonus.GetReward(i + 1));
+        foreach (var (i, day) in days.Index())
+            day.Show(i + 1, today, i < today ? User.dailybonus.GetReward(i + 1)?.FirstOrDefault() : VuzDailyBonusConfig.Current.GetCertainAward(User.dailybonus.dayIndex + i + 1 - today));
         firstReward.Object.SetActive(false);
         claimButton.Object.SetActive(false);
         chest.Play("still1");

@@ -3,20 +3,23 @@ namespace Brisklume;
 /// <summary>One of the five days: behind the player, today, or still to come.</summary>
 public sealed class DailyBonusRewardItem : Component
 {
-    public Text title = null!;
+    public Text title = null!, count = null!;
     public SceneObject todayMark = null!, closed = null!, tick = null!;
 
-    /// <summary>What was in that day's chest.</summary>
+    /// <summary>What was in that day's chest, or will be.</summary>
     public Image reward = null!;
 
-    public void Show(int day, int today, IReadOnlyList<SystemAwardItem>? rewards)
+    public void Show(int day, int today, SystemAwardItem? award)
     {
         title.Content = LangConfig.Current.GetLangByKey("daily.day", day);
         todayMark.SetActive(day == today);
         tick.SetActive(day < today);
-        var known = day < today && rewards is { Count: > 0 };
+        var known = day != today && award != null;
         closed.SetActive(!known);
         reward.Object.SetActive(known);
-        if (known) reward.Picture = AssetUtility.CreateSystemItem(rewards![0].type, rewards[0].subType);
+        count.Object.SetActive(known);
+        if (!known) return;
+        reward.Picture = AssetUtility.CreateSystemItem(award!.type, award.subType);
+        count.Content = award.numToString;
     }
 }

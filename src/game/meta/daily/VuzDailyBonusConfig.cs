@@ -25,11 +25,28 @@ public sealed class VuzDailyBonusConfig
     /// <summary>One of the day's rows, drawn by weight. None when the player has all that is in them.</summary>
     public VuzDailyBonusConfigItem? GetAwardAtDay(int chest)
     {
-        var day = chest - 1;
-        if (day >= fixedBonus.Count && cycleBonus.Count == 0) return null;
-        var rows = (day < fixedBonus.Count ? fixedBonus[day] : cycleBonus[day % cycleBonus.Count]).Where(static row => row.weight > 0).ToList();
+        var rows = RowsOf(chest);
         var drawn = Rng.Range(0, rows.Sum(static row => row.weight));
         return rows.Find(row => (drawn -= row.weight) < 0);
+    }
+
+    /// <summary>What a chest to come holds in any case, and at least how much of it.</summary>
+    public SystemAwardItem? GetCertainAward(int chest)
+    {
+        var rows = RowsOf(chest).ConvertAll(static row => row.awailableItems.ToArray());
+        foreach (var award in rows.FirstOrDefault() ?? [])
+        {
+            var same = rows.ConvertAll(row => Array.Find(row, item => item.type == award.type && Equals(item.subType, award.subType)));
+            if (same.TrueForAll(static item => item != null)) return same.MinBy(static item => item!.num);
+        }
+        return null;
+    }
+
+    List<VuzDailyBonusConfigItem> RowsOf(int chest)
+    {
+        var day = chest - 1;
+        var rows = day < fixedBonus.Count ? fixedBonus[day] : cycleBonus.Count > 0 ? cycleBonus[day % cycleBonus.Count] : [];
+        return [.. rows.Where(static row => row.weight > 0)];
     }
 }
 

@@ -1,13 +1,29 @@
+using WqKit;
+
 namespace Brisklume;
 
-/// <summary>The way to the tasks. A mark on it tells that there are new ones.</summary>
+/// <summary>The way to the tasks. A mark on it tells that the player's stars suffice for one of them.</summary>
 public sealed class ButtonHome : Component
 {
     public SceneObject caution = null!;
 
-    protected override void OnUpdate()
+    protected override void OnCreate()
     {
-        var isNew = GameManager.Instance?.User is { NewTaskAvailable: true };
-        if (isNew != caution.ActiveSelf) caution.SetActive(isNew);
+        ModelBinder.BindProp(nameof(ModelPropKey.UserStar), UpdateMark);
+        ModelBinder.BindProp(nameof(ModelPropKey.UserTask), UpdateMark);
+    }
+
+    protected override void OnDestroy()
+    {
+        ModelBinder.UnbindProp(nameof(ModelPropKey.UserStar), UpdateMark);
+        ModelBinder.UnbindProp(nameof(ModelPropKey.UserTask), UpdateMark);
+    }
+
+    protected override void OnEnable() => UpdateMark(null);
+
+    void UpdateMark(object? changed)
+    {
+        if (GameManager.Instance?.User is { } user)
+            caution.SetActive(user.GetTasks(TaskStatus.Active).Exists(task => TaskConfig.Current.GetItem(task)?.starCost <= user.StarInfo.Star));
     }
 }

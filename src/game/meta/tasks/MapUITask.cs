@@ -6,7 +6,7 @@ namespace Brisklume;
 /// </summary>
 public sealed class MapUITask : MapUIBase
 {
-    const float Gap = 4, InTime = 1, OutTime = 0.3f, Beyond = 3000;
+    const float Gap = 4, OutTime = 0.3f, Beyond = 3000;
 
     /// <summary>Seconds until the end of the last task is shown.</summary>
     const float ActionTime = 0.5f;
@@ -33,6 +33,12 @@ public sealed class MapUITask : MapUIBase
     /// <summary>The player has acted on one: the cards stay as they are.</summary>
     public bool ItemClicked { get; set; }
 
+    /// <summary>No card moves or is about to: a click meets the one that the player means.</summary>
+    public bool IsStill => !_isToChange && _shown.TrueForAll(static item => item.IsStill);
+
+    /// <summary>The end of the last task is still to be shown.</summary>
+    bool _isToChange;
+
     protected override void OnCreate()
     {
         base.OnCreate();
@@ -46,7 +52,7 @@ public sealed class MapUITask : MapUIBase
         User.NewTaskAvailable = false;
         _state = User.taskLastAndNewState.Copy();
         User.taskLastAndNewState.ClearTaskLastAndNewState();
-        (ItemClicked, _actionTime) = (false, ActionTime);
+        (ItemClicked, _actionTime, _isToChange) = (false, ActionTime, _state.LastCompleteTask != "");
         foreach (var item in _pool) item.Object.SetActive(false);
         _shown = [.. TasksBefore().Select((task, i) => Place(Take(task), i))];
         SetHolderSize();
@@ -112,6 +118,7 @@ public sealed class MapUITask : MapUIBase
     void Refresh(MapUITaskItem? finished)
     {
         if (ItemClicked) return;
+        _isToChange = false;
         if (finished != null)
         {
             finished.Object.SetActive(false);

@@ -5,7 +5,7 @@ namespace Brisklume;
 /// <summary>The card of one task. A click pays its stars, and then its scene begins; while something is built, it shows how long that takes.</summary>
 public sealed class MapUITaskItem : Component
 {
-    const float InTime = 1, OutTime = 0.3f, Spacing = 0.04f, GiftDelay = 2, LeaveDelay = 0.5f;
+    const float InTime = 0.7f, OutTime = 0.3f, Spacing = 0.04f, GiftDelay = 2, LeaveDelay = 0.5f;
 
     public Image iconImage = null!;
     public Text titleText = null!;
@@ -46,6 +46,9 @@ public sealed class MapUITaskItem : Component
     /// <summary>What slides and fades.</summary>
     SceneObject Content => Object.Children[0];
     public Vector3 ContentPosition => Content.Position;
+
+    /// <summary>It has arrived.</summary>
+    public bool IsStill => !(_curve.Alive() is { isExecute: true } running && ReferenceEquals(running.target, Content));
 
     public void ResetView(string task, bool isLast)
     {
@@ -98,7 +101,7 @@ public sealed class MapUITaskItem : Component
 
     public void OnButtonClick()
     {
-        if (mapUiTask.ItemClicked) return;
+        if (mapUiTask.ItemClicked || !mapUiTask.IsStill) return;
         if (AreaConfig.Current.GetItem(_taskItem.areaId) is not { } area)
         {
             WqDebug.LogError($"The area id is not exist in areaConfig! id : {_taskItem.areaId}, taskID : {taskKey}");

@@ -1,0 +1,62 @@
+using Brisklume;
+
+namespace StartupTests;
+
+/// <summary>Starts the game with one of its files damaged.</summary>
+public sealed class DamagedFilesTests : LaunchTest
+{
+    readonly string _copy = Directory.CreateTempSubdirectory("content").FullName;
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Directory.Delete(_copy, true);
+    }
+
+    /// <summary>All files are those of the game but one, in whose middle some bytes are wrong.</summary>
+    IAssetSource[] Damage(string damaged)
+    {
+        foreach (var file in Directory.GetFiles(Folders.Content, "*", SearchOption.AllDirectories))
+        {
+            var place = Path.Combine(_copy, Path.GetRelativePath(Folders.Content, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(place)!);
+            if (Path.GetFileName(file) != damaged)
+            {
+                File.CreateSymbolicLink(place, file);
+                continue;
+            }
+            var bytes = File.ReadAllBytes(file);
+            bytes.AsSpan(0, Math.Min(64, bytes.Length / 4)).Fill(0x5a);
+            File.WriteAllBytes(place, bytes);
+        }
+        foreach (var source in Mounted) Assets.Unmount(source);
+        Folders.Content = _copy;
+        return Assets.MountContent();
+    }
+
+    /// <summary>With any other file damaged, the player still gets home.</summary>
+    [Theory]
+    [InlineData("scenes.ab")]
+    [InlineData("map.ab")]
+    [InlineData("popup.ab")]
+    [InlineData("d-default.ab")]
+    public void The_game_says_what_is_damaged_and_ends(string file)
+    {
+        var sources = Damage(file);
+        try
+        {
+            var quits = 0;
+            Runner.QuitRequested += () => quits++;
+            Boot.Start();
+            Until(static () => Scenes.FindComponent<Alert>() != null);
+            Assert.Contains(file, Scenes.FindComponent<Alert>()!.txtMessage.Content);
+            Runner.Advance(1);
+            Click("Close");
+            Assert.Equal(1, quits);
+        }
+        finally
+        {
+            foreach (var source in sources) Assets.Unmount(source);
+        }
+    }
+}
