@@ -1,62 +1,45 @@
-using System.Diagnostics;
+using System.Collections.Concurrent;
 using System.Reflection;
-using Brisklume.Desktop;
-using Stage;
 
 // Shows every page, or those whose names contain one of the arguments, and keeps their pictures.
 var pages = typeof(Page).Assembly.GetTypes()
     .SelectMany(t => t.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-    .Where(m => m.IsDefined(typeof(PageAttribute)) && (args.Length == 0 || args.Any(a => m.Name.Contains(a, StringComparison.OrdinalIgnoreCase))))
+    .Where(m => m.IsDefined(typeof(PageAttribute)))
     .OrderBy(m => m.Name, StringComparer.Ordinal)
     .ToList();
-
-// Every page has a new player, with a folder that nothing else uses.
-var players = Directory.CreateTempSubdirectory("screens");
-using var display = VirtualDisplay.StartIfNeeded();
-using var window = new MainWindow();
-window.RunOneFrame();
-Assets.MountContent();
-
-var failed = 0;
-foreach (var method in pages)
+if (args is [Projector.Argument])
 {
-    Folders.Data = Path.Combine(players.FullName, method.Name);
-    var watch = Stopwatch.StartNew();
-    var page = Show(method);
-    if (page.Faults.Count > 0) failed++;
-    Console.WriteLine($"{(page.Faults.Count == 0 ? "ok  " : "FAIL")} {method.Name} ({watch.ElapsedMilliseconds} ms)  {string.Join(' ', page.Files.Select(f => Path.GetRelativePath(Environment.CurrentDirectory, f)))}");
-    foreach (var fault in page.Faults) Console.WriteLine($"     {fault}");
+    Projector.Run(pages);
+    return 0;
 }
-Runner.Reset();
-players.Delete(recursive: true);
-Console.WriteLine($"{pages.Count - failed} passed, {failed} failed");
-return failed > 0 || pages.Count == 0 ? 1 : 0;
 
-static Page Show(MethodInfo method)
+var names = pages.Select(m => m.Name).Where(name => args.Length == 0 || args.Any(a => name.Contains(a, StringComparison.OrdinalIgnoreCase))).ToList();
+// The longest pages stand at the end of the alphabet: begun first, none of them is waited for in the end.
+var waiting = new ConcurrentQueue<string>(Enumerable.Reverse(names));
+var failed = 0;
+var memory = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 30);
+var projectors = Math.Clamp(Math.Min(Environment.ProcessorCount, memory / 2), 1, Math.Max(names.Count, 1));
+
+// A stage is all that a process has, so pages side by side need a process each.
+var threads = Enumerable.Range(0, projectors).Select(_ => new Thread(ShowWaiting)).ToList();
+threads.ForEach(t => t.Start());
+threads.ForEach(t => t.Join());
+Console.WriteLine($"{names.Count - failed} passed, {failed} failed");
+return failed > 0 || names.Count == 0 ? 1 : 0;
+
+void ShowWaiting()
 {
-    var look = method.GetCustomAttribute<PageAttribute>()!;
-    Runner.Reset();
-    Rng.Seed(1);
-    Screen.Resize(look.Width, look.Height);
-    var page = new Page(method.Name, look.Width, look.Height);
-    Log.Written += Listen;
-    try
+    Projector? projector = null;
+    while (waiting.TryDequeue(out var name))
     {
-        method.Invoke(null, [page]);
-        page.Shoot();
+        projector ??= new(projectors);
+        var (passed, report) = projector.Show(name);
+        Console.Write(report);
+        if (passed) continue;
+        Interlocked.Increment(ref failed);
+        if (!projector.Ended) continue;
+        projector.Dispose();
+        projector = null;
     }
-    catch (Exception e)
-    {
-        page.Faults.Add((e.InnerException ?? e).ToString());
-    }
-    finally
-    {
-        Log.Written -= Listen;
-    }
-    return page;
-
-    void Listen(LogLevel level, string message, string trace)
-    {
-        if (level == LogLevel.Error) page.Faults.Add($"{message}\n{trace}".TrimEnd());
-    }
+    projector?.Dispose();
 }
