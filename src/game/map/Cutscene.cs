@@ -22,6 +22,9 @@ public sealed class CutsceneStep
     /// <summary>The room of which a photo is taken: all in it is done.</summary>
     public string photo = "";
 
+    /// <summary>For whom the player is asked for a name, unless there is one.</summary>
+    public string ask = "";
+
     /// <summary>The dark opens or closes round the middle, or closes and opens again, as when time passes: open, close or blink.</summary>
     public string iris = "";
 
@@ -47,8 +50,8 @@ public sealed class Cutscene : Component
     Routine? _playing;
     int _next;
 
-    /// <summary>People talk, or a photo is looked at, and it goes on when that is over.</summary>
-    bool _talks, _hasPhoto;
+    /// <summary>People talk, a photo is looked at, or the player is asked something, and it goes on when that is over.</summary>
+    bool _talks, _hasPhoto, _asks;
 
     Bubble? _bubble;
 
@@ -56,7 +59,24 @@ public sealed class Cutscene : Component
     public event Action<Cutscene>? Finished;
 
     /// <summary>Who takes part.</summary>
-    public IReadOnlyList<string> Actors => field ??= [.. steps.Select(static step => step.Who).Where(static who => who != "").Distinct()];
+    public IReadOnlyList<string> Actors => field ??= [.. steps.Select(static step => step.Who).Where(static who => who != "").Concat(Talkers.Select(static talker => talker.Who)).Distinct()];
+
+    /// <summary>Those who talk and have no other part: at which thing, and how many seconds after the scene begins.</summary>
+    IReadOnlyList<(string Who, string Thing, float Seconds)> Talkers => field ??= [.. FindTalkers()];
+
+    IEnumerable<(string, string, float)> FindTalkers()
+    {
+        var (known, thing, seconds) = (new HashSet<string>(), "", 0f);
+        foreach (var step in steps)
+        {
+            if (step.Who != "") known.Add(step.Who);
+            if (step.to + (step.place != "" ? step.at : step.look) is not "" and var named) thing = named;
+            for (var line = CloseupConfig.Current.GetItem(step.talk); line != null; line = CloseupConfig.Current.GetItem(line.nextId))
+                foreach (var who in line.objectId)
+                    if (CharactorConfig.Current.ContainsId(who) && known.Add(who)) yield return (who, thing, MathF.Max(seconds, 1));
+            if (!step.along) seconds += step.seconds;
+        }
+    }
 
     static MapManager? Map => MapManager.Current.Alive();
     static Closeup? Talk => Closeup.Current.Alive();
@@ -75,12 +95,25 @@ public sealed class Cutscene : Component
                 length = MathF.Max(length, step.seconds);
             }
             while (_next < steps.Count && steps[_next].along);
+            if (!_isCalled) CallTalkers();
             yield return Wait.Seconds(length);
             if (_talks) yield return Wait.Until(static () => Talk is not { IsShow: true });
             _talks = false;
             if (_hasPhoto) yield return Wait.Until(() => !_hasPhoto);
+            if (_asks) yield return Wait.Until(static () => !UIBoxOverlay.HasBox);
+            _asks = false;
         }
         End();
+    }
+
+    bool _isCalled;
+
+    /// <summary>They come up while the others are at work, and are there when it is their turn.</summary>
+    void CallTalkers()
+    {
+        _isCalled = true;
+        foreach (var (id, thing, seconds) in Talkers)
+            if (Actor(id) is { } who && Spot(thing) is { } spot) who.ArriveAt(spot, seconds, beside: true);
     }
 
     void Begin(CutsceneStep step)
@@ -91,12 +124,13 @@ public sealed class Cutscene : Component
         if (step.say != "" || step.think != "") Say(step);
         if (step.photo != "") TakePhoto(step.photo);
         if (step.iris != "") Darken(step.iris);
+        if (step.ask != "") Ask(step.ask);
         if (step.talk != "")
         {
             Talk?.ShowById(step.talk);
             _talks = true;
         }
-        if (Actor(step) is not { } who) return;
+        if (Actor(step.Who) is not { } who) return;
         if (step.act != "")
         {
             who.ArriveNow();
@@ -112,14 +146,22 @@ public sealed class Cutscene : Component
     }
 
     /// <summary>Whoever isn't here yet comes for the scene.</summary>
-    MapCharactorObject? Actor(CutsceneStep step)
+    MapCharactorObject? Actor(string id)
     {
-        if (step.Who == "" || Map?.LoadCharactorModel(step.Who) is not { } who) return null;
+        if (id == "" || Map?.LoadCharactorModel(id) is not { } who) return null;
         who.SetCurrCutscene(this);
         return who;
     }
 
-    static MapSpot? Spot(CutsceneStep step) => Map?.MapObjects.GetValueOrDefault(step.walk != "" ? step.to : step.at)?.Get<MapSpot>();
+    static MapSpot? Spot(CutsceneStep step) => Spot(step.walk != "" ? step.to : step.at);
+    static MapSpot? Spot(string thing) => Map?.MapObjects.GetValueOrDefault(thing)?.Get<MapSpot>();
+
+    void Ask(string name)
+    {
+        if (UIBoxOverlay.HasBox || GameManager.Instance!.User!.HasObjectName(name)) return;
+        _asks = true;
+        PopupPanelManager.Current!.ShowInputNameBox(name, null);
+    }
 
     static void Darken(string way)
     {
@@ -181,15 +223,21 @@ public sealed class Cutscene : Component
         foreach (var step in steps)
         {
             if (step.change != "") Change(step.change, seen: false);
-            if ((step.place != "" || step.walk != "") && Spot(step) is { } spot && Actor(step) is { } who)
-            {
-                who.ResetAnim();
-                who.PutAt(spot);
-                who.SetCurrCutscene(this);
-            }
+            if (step.place != "" || step.walk != "") Put(step.Who, Spot(step), beside: false);
         }
+        foreach (var (who, thing, _) in Talkers) Put(who, Spot(thing), beside: true);
         _bubble.Alive()?.Stop();
         End();
+        foreach (var step in steps)
+            if (step.ask != "") Ask(step.ask);
+
+        void Put(string id, MapSpot? spot, bool beside)
+        {
+            if (spot == null || Actor(id) is not { } who) return;
+            who.ResetAnim();
+            who.PutAt(spot, beside);
+            who.SetCurrCutscene(this);
+        }
     }
 
     public void Stop() => Skip();

@@ -129,7 +129,7 @@ public class MapEnviromentObject : MapObject
         if (MapObjectItem is { clickAnim: not "" and var anim }) PlayAnim(anim);
         if (MapObjectItem is { clickSound: not "" and var sound }) SoundManager.Instance?.PlaySound(sound, 0, 1);
         // Whoever likes it here comes over.
-        if (MapManager.Current!.GetPoint(MapObjectItem?.clickPointId ?? "") is { IsActive: true } point) MapManager.Current.NextPoints = point;
+        if (MapManager.Current!.IsSelfMap && MapManager.Current.GetPoint(MapObjectItem?.clickPointId ?? "") is { IsActive: true } point) MapManager.Current.NextPoints = point;
         base.OnClick();
     }
 

@@ -65,6 +65,7 @@ public sealed partial class MapManager
     void PutAtHome(MapCharactorObject who)
     {
         var free = GetIdelPoints(who.id).Where(static point => point.IsActive).ToList();
+        if (free.FindAll(point => !IsTaken(point.Spot, who)) is { Count: > 0 } alone) free = alone;
         var best = free.Count == 0 ? 0 : free.Max(static point => point.MapPointItem.order);
         free.RemoveAll(point => point.MapPointItem.order < best);
         if (free.Count > 0) free[Rng.Range(0, free.Count)].InitCharactors();
@@ -82,22 +83,34 @@ public sealed partial class MapManager
         }
     }
 
-    /// <summary>Several people at one thing stand side by side, and then behind each other.</summary>
-    public Vector3 FindRoomAt(MapSpot spot, MapCharactorObject who)
+    /// <summary>Somebody else is there, or on his way.</summary>
+    public bool IsTaken(MapSpot spot, MapCharactorObject who)
     {
-        const float width = 0.95f;
+        foreach (var other in _charactors.Values)
+            if (other != who && other.IsAt(spot)) return true;
+        return false;
+    }
+
+    /// <summary>Several people at one thing stand side by side as the player sees them, so that nobody hides another one, and then in further rows.</summary>
+    /// <param name="beside">Its own place is for somebody else.</param>
+    public Vector3 FindRoomAt(MapSpot spot, MapCharactorObject who, bool beside = false)
+    {
+        const float width = 1;
         var back = Vector3.Normalize(spot.look) * -width;
-        var aside = Vector3.Cross(back, -Vector3.UnitY);
-        for (var row = 0; row < 3; row++)
-            foreach (var steps in new[] { 0, 1, -1, 2, -2 })
+        // On a seat there is room along its front.
+        var aside = spot.isSeat ? Vector3.Cross(back, -Vector3.UnitY) : Vector3.Normalize(MapSpace.ToWorld(new(1, -1, 0))) * width;
+        for (var row = 0; row < 4; row++)
+            foreach (var steps in Steps)
             {
-                var beside = aside * steps + back * row;
-                var place = spot.Place + beside;
-                if (spot.IsReached && beside != default && Ground.Current?.IsFree(new(place.X, place.Z)) != true) continue;
-                if (!_charactors.Values.Any(other => other != who && other.IsOn(place, width * 0.7f))) return beside;
+                var way = aside * (steps + row * 0.5f) + back * row;
+                var place = spot.Place + way;
+                if (way == default ? beside : spot.IsReached && Ground.Current?.IsFree(new(place.X, place.Z)) != true) continue;
+                if (!_charactors.Values.Any(other => other != who && other.IsOn(place, width * 0.7f))) return way;
             }
         return default;
     }
+
+    static readonly int[] Steps = [0, 1, -1, 2, -2];
 
     /// <summary>Asked in each frame by everybody who walks.</summary>
     public bool MeetsSomebody(MapCharactorObject who, Vector3 way)
@@ -105,6 +118,13 @@ public sealed partial class MapManager
         foreach (var other in _charactors.Values)
             if (other != who && other.IsInTheWay(who.Object.Position, way)) return true;
         return false;
+    }
+
+    /// <summary>Notes the heads of all who are seen.</summary>
+    public void FindHeads(List<Vector3> heads)
+    {
+        foreach (var who in _charactors.Values)
+            if (who.Object.ActiveSelf) heads.Add(who.TalkPoint.Position);
     }
 
     // ---- what they do

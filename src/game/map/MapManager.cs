@@ -62,7 +62,9 @@ public sealed partial class MapManager : Component, IDraggable
         {
             if (ReferenceEquals(field, value)) return;
             field = value;
+            ClickFeedbackConfig.Current.Forget(null);
             UpdateViews();
+            ChangeHost();
         }
     }
 
@@ -247,7 +249,7 @@ public sealed partial class MapManager : Component, IDraggable
         if (_pauseAskedAt >= 0 && _pauseAskedAt < Clock.Frame && CutsceneManager.Current?.Has(CutsceneStartType.Block) != true) UpdateObjectsPauseOrResume(_pause);
         foreach (var thing in _objects.Values)
             if (thing.Object.ActiveSelf) thing.Step();
-        if (_pause || CutsceneManager.Current?.Has(CutsceneStartType.Block) == true) return;
+        if (_pause || !IsSelfMap || CutsceneManager.Current?.Has(CutsceneStartType.Block) == true) return;
         if (NextCutsceneId != "")
         {
             if (FeedbackConfig.Current.CanPlayFeedback()) CutsceneManager.Current?.Play(NextCutsceneId, CutsceneStartType.MapNext, trackable: false);
@@ -261,7 +263,7 @@ public sealed partial class MapManager : Component, IDraggable
         _pauseAskedAt = -1;
         foreach (var thing in _objects.Values)
             if (_pasusExceptKeys.Contains(thing.id)) thing.PauseOrResume(false);
-            else if (thing is MapCharactorObject who) who.PauseOrResume(pause, changeActive: _pasusExceptKeys.Count > 0 || VuzEnvController.current is { Status: VuzEnvStatus.Cutscene or VuzEnvStatus.Editer });
+            else if (thing is MapCharactorObject who) who.PauseOrResume(pause || IsAway(who), changeActive: IsAway(who) || _pasusExceptKeys.Count > 0 || VuzEnvController.current is { Status: VuzEnvStatus.Cutscene or VuzEnvStatus.Editer });
             else thing.PauseOrResume(pause);
         foreach (var area in _animalAreas) area.PauseOrResume(pause);
     }

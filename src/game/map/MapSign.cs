@@ -22,6 +22,13 @@ public sealed class MapSign : MapEnviromentObject
         UpdateNameView();
     }
 
+    /// <summary>Whoever closed the game instead of telling his name can still do so.</summary>
+    protected override void OnClick()
+    {
+        base.OnClick();
+        if (IsActive && Owner is { CurrUser: true } user && !user.HasObjectName("P0")) PopupPanelManager.Current!.ShowInputNameBox("P0", null);
+    }
+
     void UpdateNameView()
     {
         if (CurrSkin?.GetInChildren<Text>(true) is not { } signText || Owner is not { } user) return;

@@ -101,7 +101,7 @@ public sealed partial class VuzEnvController : Component
     {
         var free = Status is VuzEnvStatus.Normal or VuzEnvStatus.Visit or VuzEnvStatus.BeachPartyMap || Status == VuzEnvStatus.Editer && _editerSkinId == "";
         mapCamera.Operable = free && !UIBoxOverlay.HasBox && CutsceneManager.Current?.Has(CutsceneStartType.Block) != true && TutorialManager.Current?.CurrTutorial == null;
-        _mapManager.Alive()?.SetPause(Status is not (VuzEnvStatus.Normal or VuzEnvStatus.BeachPartyMap) || UIBoxOverlay.HasBox);
+        _mapManager.Alive()?.SetPause(Status is not (VuzEnvStatus.Normal or VuzEnvStatus.Visit or VuzEnvStatus.BeachPartyMap) || UIBoxOverlay.HasBox);
     }
 
     /// <summary>Beneath the start screen the map waits until the player comes.</summary>
@@ -159,7 +159,11 @@ public sealed partial class VuzEnvController : Component
 
     void TellHowItBegan()
     {
-        if (CutsceneManager.Current?.Play(Arrival, CutsceneStartType.Event) is { } scene) scene.Finished += static _ => Player!.SetEventIsPlayed(Arrival);
+        if (CutsceneManager.Current?.Play(Arrival, CutsceneStartType.Event) is { } scene)
+        {
+            scene.Finished += static _ => Player!.SetEventIsPlayed(Arrival);
+            Player!.GetDataModel<CharacterInfoUserModel>()?.UnlockCharactors(scene.Actors);
+        }
         else Status = VuzEnvStatus.Normal;
     }
 }

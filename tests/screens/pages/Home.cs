@@ -11,6 +11,7 @@ static class Home
         for (var i = 0; i < 300 && !Launcher.active; i++) page.Pass(0.1);
         GameConfig.Instance!.enableTutor = hasLessons;
         GameManager.Instance!.User!.StarInfo.AddStar(stars, TrackGotSource.PassLevel);
+        GameManager.Instance.User.SetObjectName("P0", "Ida");
         if (knowsStory) GameManager.Instance.User.SetEventIsPlayed("Arrival");
         GameManager.Instance.GotoMapScene();
         page.Pass(2);

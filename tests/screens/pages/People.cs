@@ -37,6 +37,25 @@ static class People
         }
     }
 
+    /// <summary>Everybody answers a click, wherever in the picture he is: in the middle, at the edges, and beside others.</summary>
+    static void ShowSmallTalk(Page page)
+    {
+        Enter(page, 200);
+        var people = MapManager.Current!.Charactors.Values.ToArray();
+        Vector2[] places = [new(0, 0), new(0.9f, 0), new(-0.9f, 0.3f), new(0, 0.85f), new(0, -0.7f), new(0.8f, 0.8f), new(-0.8f, -0.8f), new(0.4f, 0.6f)];
+        page.Compare("words", people.Length, i =>
+        {
+            var (eye, who) = (Eye.camera, people[i]);
+            Eye.ViewPosition(who.Object.Position - (eye.Object.ToWorld(new(places[i].X * eye.Size * Screen.Width / Screen.Height, places[i].Y * eye.Size, 0)) - eye.Object.Position), 0);
+            page.Pass(0.1);
+            who.Say("Click");
+            page.Pass(1.2);
+        });
+    }
+
+    [Page(Width = 1920, Height = 1080)] static void SmallTalkWide(Page page) => ShowSmallTalk(page);
+    [Page(Width = 1080, Height = 1920)] static void SmallTalkUpright(Page page) => ShowSmallTalk(page);
+
     /// <summary>The same people on the island.</summary>
     [Page(Width = 1920, Height = 1080)]
     static void PeopleOnIsland(Page page)

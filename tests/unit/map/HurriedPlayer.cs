@@ -53,6 +53,7 @@ public abstract class HurriedPlayer : LaunchTest
     static void ClickOnAll()
     {
         Closeup.Current.Alive()?.OnClick();
+        StoryTests.TellName();
         foreach (var name in new[] { "OpenGiftView/Stage", "DailyBonusBox/Panel/Claim", "RoomCompeleteBox/Panel/Close", "Daily/Strip/Buttons/Daily/Content/Button" })
             if (IsOffered(name)) Click(name);
         var isGiftDue = User.StarInfo.ReduceCount >= GiftListConfig.Current.GetItem(User.StarInfo.GiftIndex)!.star;

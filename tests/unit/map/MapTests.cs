@@ -253,6 +253,8 @@ public sealed class MapTests : LaunchTest
     public void A_click_meets_the_thing_that_is_drawn_there()
     {
         Enter();
+        foreach (var who in MapManager.Current!.Charactors.Values.ToArray()) who.Leave();
+        Runner.Advance(0.5);
         var clicked = new List<string>();
         WqKit.EventManager.RegisterEvent<string>(MapManager.MAP_OBJECT_ON_CLICK, clicked.Add);
         Click("Fountain", new(0, 0.4f));

@@ -52,12 +52,12 @@ public sealed class PeopleTests : LaunchTest
     public void A_scene_has_its_actors_and_gives_them_back(bool skips)
     {
         Enter(3);
-        Assert.NotNull(Who("C3"));
+        Assert.NotNull(Who("C4"));
         var scene = CutsceneManager.Current!.Play(TaskConfig.Current.GetItem("T_EntranceFixBench")!.GetEndBuildCutsceneIdPath(), CutsceneStartType.Task)!;
         var bench = Map.MapObjects["YardBench"].Get<MapSpot>()!;
         Runner.Advance(1.2);
         if (skips) scene.Skip();
-        else Assert.Equal(("Hammer", false), (Who("C1").Action, Who("C3").Object.ActiveSelf));
+        else Assert.Equal(("Hammer", false), (Who("C1").Action, Who("C4").Object.ActiveSelf));
         Assert.Equal(bench, Who("C1").Spot);
         Until(() =>
         {
@@ -65,9 +65,9 @@ public sealed class PeopleTests : LaunchTest
             return VuzEnvController.current!.Status == VuzEnvStatus.Normal;
         });
         Runner.Advance(1);
-        Assert.True(Who("C3").Object.ActiveSelf);
+        Assert.True(Who("C4").Object.ActiveSelf);
         for (; UIBoxOverlay.HasBox; Runner.Advance(2)) PressBack();
-        Until(() => Who("C1").CurrMapPoint != null && Who("C3").CurrMapPoint != null);
+        Until(() => Who("C1").CurrMapPoint != null && Who("C4").CurrMapPoint != null);
         Assert.Empty(Errors);
     }
 
@@ -140,6 +140,70 @@ public sealed class PeopleTests : LaunchTest
         for (var held = 0.21f; held < 1; held += 0.1f) nell.OnHoldPress(held);
         Assert.Equal(VuzEnvStatus.Editer, VuzEnvController.current!.Status);
         Assert.Empty(Errors);
+    }
+
+    /// <summary>They come while others work, and stand where the player sees them when the talk begins. Nobody vanishes.</summary>
+    [Theory]
+    [InlineData("House")]
+    [InlineData("Island")]
+    public void Whoever_talks_in_a_scene_has_come(string map)
+    {
+        EnterMap();
+        var tasks = TaskConfig.Current.items.Values.ToArray();
+        var own = tasks.Where(task => AreaConfig.Current.GetItem(task.areaId)!.MapType == map).ToArray();
+        Enter(Array.IndexOf(tasks, own[0]));
+        if (map != "House")
+        {
+            LoadingTips.Instance!.Show(true, () => VuzEnvController.current!.ChangeMap(map), LoadingAnimType.MapSwitchAnim);
+            Until(() => $"{Game.User!.CurrentMap}" == map && !UIManager.IsCovered);
+        }
+        var wrong = new List<string>();
+        foreach (var task in own)
+        {
+            Game.User!.GetTaskInfo(task.id).SetStatus(TaskStatus.Finish, false);
+            Map.UpdateViews();
+            var chapters = EventConfig.Current.Items.Where(chapter => chapter.conditions.Contains(task.id)).Select(static chapter => chapter.id);
+            foreach (var name in chapters.Prepend(task.GetEndBuildCutsceneIdPath()))
+            {
+                var scene = CutsceneManager.Current!.Play(name, CutsceneStartType.Task)!;
+                for (var i = 0; i < 3000 && scene.Alive() != null && !Closeup.Current!.IsShow; Step(), i++)
+                    if (StoryTests.TellName() || Scenes.FindObject("RoomCompeleteBox") is { } photo && photo.Get<RoomCompeleteBox>()!.CanEscape()) Step();
+                if (scene.Alive() == null) continue;
+                Step(20);
+                var seen = new[] { Closeup.Current!.left.Who, Closeup.Current.right.Who }.Where(CharactorConfig.Current.ContainsId);
+                foreach (var who in seen)
+                    if (Map.GetMapCharactorObject(who) is not { Object.Active: true, IsMovingStatus: false, spine.Color.A: 1 }) wrong.Add($"{name}: {who}");
+                scene.Skip();
+                Step(5);
+            }
+        }
+        Assert.Empty(wrong);
+    }
+
+    /// <summary>In a window of either shape, wherever the speaker stands in the picture.</summary>
+    [Theory]
+    [InlineData(1920, 1080)]
+    [InlineData(1080, 1920)]
+    public void Words_hide_no_face_and_lie_in_sight(int width, int height)
+    {
+        Screen.Resize(width, height);
+        Enter(200);
+        var eye = Map.mapCamera!;
+        foreach (var who in new[] { "C3", "C4", "C6", "C7", "C9" }.Select(Who))
+            foreach (var place in new[] { new Vector2(0.5f, 0.5f), new(0.03f, 0.5f), new(0.97f, 0.6f), new(0.5f, 0.8f), new(0.5f, 0.3f) })
+            {
+                Runner.Advance(1);
+                who.TalkPoint.Bubble<SpeechBubble>()!.Speak(0, "sb.default.C3_2", autoStop: true, usePadding: false);
+                eye.ViewPosition(who.Object.Position + eye.camera.ToWorld(new Vector2(0.5f) * new Vector2(width, height)) - eye.camera.ToWorld(place * new Vector2(width, height)), 0);
+                Runner.Advance(0.8);
+                var bubble = who.TalkPoint.Bubble<SpeechBubble>()!;
+                if (!bubble.content.Active) continue;
+                var (min, max) = (eye.camera.ToScreen(bubble.box.ToWorld(new(bubble.box.Rect!.Min, 0))), eye.camera.ToScreen(bubble.box.ToWorld(new(bubble.box.Rect.Max, 0))));
+                var (low, high) = (Vector2.Min(min, max), Vector2.Max(min, max));
+                Assert.True(low.X >= 0 && high.X <= width && low.Y >= 200 && high.Y <= height - 150, $"{who.id} at {place}: {low} to {high}");
+                var face = eye.camera.ToScreen(who.TalkPoint.Position - eye.camera.Object.ToWorld(new(0, 0.5f, 0)) + eye.camera.Object.Position);
+                Assert.False(face.X > low.X && face.X < high.X && face.Y > low.Y && face.Y < high.Y, $"{who.id} at {place} can't be seen: {face} in {low} to {high}");
+            }
     }
 
     [Fact]

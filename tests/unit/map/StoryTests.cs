@@ -59,6 +59,15 @@ public sealed class StoryTests : LaunchTest
         Assert.All(gifts, static gift => Assert.NotNull(AssetUtility.CreateSystemItem(gift.type, gift.subType)));
     }
 
+    /// <summary>The sign at the gate has to say something.</summary>
+    internal static bool TellName()
+    {
+        if (Find("InputNameBox") is not { } box) return false;
+        box.GetInChildren<InputField>()!.Value = "Ida";
+        box.Get<InputNameBox>()!.OnClick();
+        return true;
+    }
+
     /// <summary>To the end of the scene, and of the chapter that may begin with it.</summary>
     static void WatchAll()
     {
@@ -67,6 +76,7 @@ public sealed class StoryTests : LaunchTest
             {
                 Closeup.Current!.OnClick();
                 Find("RoomCompeleteBox")?.Get<RoomCompeleteBox>()!.OnClose();
+                TellName();
                 if (Status != VuzEnvStatus.Normal) free = 0;
                 return Status == VuzEnvStatus.Normal;
             });

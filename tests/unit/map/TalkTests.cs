@@ -196,19 +196,22 @@ public sealed class TalkTests : LaunchTest
         Assert.Equal(LangConfig.Current.GetLangByKey("closeup.EntranceSweepPath_1"), Speaker.dialogText.textStr);
     }
 
-    /// <summary>At a place where somebody has just said something there is little more to say.</summary>
+    /// <summary>A quiet hour in which everybody is always up to something: a word now and then, and none comes back soon.</summary>
     [Fact]
-    public void People_soon_fall_silent_at_the_same_place()
+    public void People_talk_now_and_then_and_do_not_repeat_themselves()
     {
         EnterMap();
-        var said = new int[4];
-        for (var round = 0; round < 400; round++)
-            for (var i = 0; i < said.Length; i++)
-                if (TalkConfig.Current.GetTalkId("C1", "Think", $"P{round}") != null) said[i]++;
-        Assert.Equal((400, 0), (said[0], said[3]));
-        Assert.InRange(said[1], 15, 80);
-        Assert.InRange(said[2], 0, 15);
-        Assert.NotEqual(TalkConfig.Current.GetTalkId("C1", "Think", "A")!.id, TalkConfig.Current.GetTalkId("C1", "Think", "B")!.id);
+        var said = new List<(string Id, double Time)>();
+        foreach (var second in Enumerable.Range(0, 3600))
+        {
+            foreach (var who in new[] { "C3", "C6", "C7", "C16" })
+                if (TalkConfig.Current.GetTalkId(who, second % 2 == 0 ? "Think" : "Wave", $"P{second}") is { } talk) said.Add((talk.id, Clock.Time));
+            Runner.Advance(1);
+        }
+        Assert.InRange(said.Count, 60, 360);
+        Assert.All(said, one => Assert.DoesNotContain(said, other => other.Id == one.Id && other.Time > one.Time && other.Time < one.Time + 180));
+        // Whoever is spoken to answers at once, but not with the same words.
+        Assert.NotEqual(TalkConfig.Current.GetAnswer("C4", "Click")!.id, TalkConfig.Current.GetAnswer("C4", "Click")!.id);
         Assert.Null(TalkConfig.Current.GetTalkId("C1", "Fly", "C"));
     }
 

@@ -63,6 +63,14 @@ public sealed class VisitTests : LaunchTest
         Arrive(host.Id);
         Assert.Equal((host.Name, true, 3), (Scenes.FindObject("Visit/Host/Content/Name")!.Get<Text>()!.Content, attic.IsUnlock, door.CurrentSkinIndex));
         Assert.True(User.IsLockSkin("FrontDoor", 3));
+        // The host is at home and goes about, the player's own people aren't there, and things answer.
+        var me = Map.Host!;
+        Assert.Equal([me], Map.Charactors.Values.Where(static who => who.Object.ActiveSelf));
+        var from = me.Object.Position;
+        Until(() => Vector3.Distance(from, me.Object.Position) > 1);
+        Map.ClickObject("Fountain");
+        Runner.Advance(0.5);
+        Assert.Equal(LangConfig.Current.GetLangByKey("answer.Fountain"), Scenes.FindComponent<SpeechBubble>()?.text.Content);
         var sign = Map.Object.GetAllInChildren<MapIndicatorObject>().Single(static sign => sign.IsSeen && sign.Slot == "FrontDoor");
         var at = Env.mapCamera.camera.ToScreen(sign.Object.ToWorld(new(0, 0.48f, 0)));
         Input.FeedTouch(0, TouchPhase.Began, at);
@@ -72,6 +80,7 @@ public sealed class VisitTests : LaunchTest
         Assert.False(sign.IsSeen);
 
         GoHome();
+        Assert.True(Map.Host == null && Map.GetMapCharactorObject("C1")!.Object.ActiveSelf);
         Assert.Equal((false, 1, false, 1), (attic.IsUnlock, door.CurrentSkinIndex, User.IsLockSkin("FrontDoor", 3), User.visitOtherCount));
         Assert.Empty(Errors);
     }

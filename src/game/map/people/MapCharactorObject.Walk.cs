@@ -31,7 +31,7 @@ public sealed partial class MapCharactorObject
     // ---- from place to place
 
     /// <summary>Goes to a thing, or stops where he is. Whatever he had begun ends as interrupted.</summary>
-    public void MoveTo(MapSpot? spot, OnActionFinish? then)
+    public void MoveTo(MapSpot? spot, OnActionFinish? then, bool beside = false)
     {
         if (IsMovingStatus) MoveFinish(true);
         if (spot == null)
@@ -40,7 +40,7 @@ public sealed partial class MapCharactorObject
             return;
         }
         _onMoveFinish = then;
-        _beside = MapManager.Current!.FindRoomAt(spot, this);
+        _beside = MapManager.Current!.FindRoomAt(spot, this, beside);
         _moveTarget = new(spot.Place + _beside, spot.look, spot);
     }
 
@@ -116,9 +116,10 @@ public sealed partial class MapCharactorObject
     }
 
     /// <summary>Is there at once, as if he had been there all the time.</summary>
-    public void PutAt(MapSpot spot)
+    /// <param name="beside">The thing itself is for somebody else.</param>
+    public void PutAt(MapSpot spot, bool beside = false)
     {
-        _beside = MapManager.Current!.FindRoomAt(spot, this);
+        _beside = MapManager.Current!.FindRoomAt(spot, this, beside);
         Appear(spot.Place + _beside, spot.look, spot);
     }
 
@@ -134,7 +135,7 @@ public sealed partial class MapCharactorObject
     }
 
     /// <summary>Gets to a thing within this time. If that is too far, he begins the way nearer to it.</summary>
-    public void ArriveAt(MapSpot spot, float seconds)
+    public void ArriveAt(MapSpot spot, float seconds, bool beside = false)
     {
         const float hurry = 1.6f;
         var scene = _currCutscene;
@@ -142,11 +143,11 @@ public sealed partial class MapCharactorObject
         SetCurrCutscene(scene);
         if (!spot.IsReached || CurrCharactorMoveAnimConfigItem is not { } moves)
         {
-            PutAt(spot);
+            PutAt(spot, beside);
             return;
         }
         if (_isAloft) Appear(MapManager.Current!.Doorstep, MapSpace.ToWorld(new(1, 1, 0)), null);
-        MoveTo(spot, null);
+        MoveTo(spot, null, beside);
         _agent.WalkTo(_moveTarget!.Position);
         var runs = _agent.RemainingDistance > moves.walkSpeed * hurry * seconds;
         if (_agent.RemainingDistance > moves.runSpeed * seconds)
@@ -182,6 +183,8 @@ public sealed partial class MapCharactorObject
 
     /// <summary>He stands there, or will. Who is out of the way of a scene takes no room.</summary>
     public bool IsOn(Vector3 place, float radius) => !_isHidden && Object.ActiveSelf && Vector3.Distance(_moveTarget?.Position ?? Object.Position, place) < radius;
+
+    public bool IsAt(MapSpot spot) => !_isHidden && (_moveTarget?.Spot ?? Spot) == spot;
 
     // ---- how he is seen
 

@@ -96,13 +96,39 @@ public sealed partial class MapCharactorObject : MapObject
     void CheckTalk(string action)
     {
         if (IsPuase || _currCutscene.Alive() != null || CutsceneManager.Current is { } scenes && (scenes.Has(CutsceneStartType.Block) || scenes.Has(CutsceneStartType.Feedback))) return;
-        CloseBubbleAction();
         // Where everybody talks, nobody listens.
         if (MapManager.Current.Alive() is not { } map || map.Charactors.Values.Count(static who => who._bubble.Alive() is { IsActive: true }) >= MostTalk) return;
-        if (TalkConfig.Current.GetTalkId(id, action, _currMapPoint?.id ?? "") is not { } talk) return;
-        var usePadding = id == "C1";
-        if (talk.image == "") Speak(headRoot.Bubble<SpeechBubble>(), bubble => bubble.Speak(talk.delay, $"sb.default.{talk.id}", autoStop: true, usePadding));
-        else Speak(headRoot.Bubble<ImaginationBubble>(), bubble => bubble.Image(talk.delay, talk.image, autoStop: true, usePadding, id));
+        if (TalkConfig.Current.GetTalkId(Voice, action, _currMapPoint?.id ?? "") is not { } talk) return;
+        CloseBubbleAction();
+        Speak(talk);
+    }
+
+    /// <summary>By what name his sayings are listed. All hosts share theirs.</summary>
+    string Voice => MapManager.Current.Alive()?.Host == this ? "Host" : id;
+
+    /// <summary>Says something that suits the occasion, whoever else is talking. What he has said lately he doesn't say again.</summary>
+    public void Say(string occasion)
+    {
+        if (TalkConfig.Current.GetAnswer(Voice, occasion) is not { } talk) return;
+        foreach (var who in MapManager.Current!.Charactors.Values) who.CloseBubbleAction();
+        Speak(talk);
+    }
+
+    /// <summary>He greets whoever clicks on him, unless a scene does that or he has his hands full.</summary>
+    protected override void OnClick()
+    {
+        base.OnClick();
+        if (_currCutscene.Alive() != null || CutsceneManager.Current?.Has(CutsceneStartType.Feedback) == true) return;
+        if (_action == "" && !IsMovingStatus && Array.Find(Greetings, greeting => spine.Length(greeting) > 0) is { } known) PlayAnim(known, 1);
+        Say("Click");
+    }
+
+    static readonly string[] Greetings = ["Wave", "Jump", "Stretch"];
+
+    void Speak(TalkItem talk)
+    {
+        if (talk.image == "") Speak(headRoot.Bubble<SpeechBubble>(), bubble => bubble.Speak(talk.delay, $"sb.default.{talk.id}", autoStop: true, usePadding: false));
+        else Speak(headRoot.Bubble<ImaginationBubble>(), bubble => bubble.Image(talk.delay, talk.image, autoStop: true, usePadding: false, id));
 
         void Speak<T>(T? bubble, Action<T> speak) where T : Bubble
         {
@@ -169,16 +195,18 @@ public sealed partial class MapCharactorObject : MapObject
         if (scene != null) CloseBubbleAction();
     }
 
-    /// <summary>Chooses where to go next: one of the places near him, or else the nearest. Boss places come before all others.</summary>
+    /// <summary>
+    /// Chooses where to go next: mostly one of the places near him, or else the nearest, and where nobody else is. Boss places come before all others.
+    /// </summary>
     public void ChangeMapPoint()
     {
-        const float near = 20;
+        var near = Rng.Range(0, 4) == 0 ? float.MaxValue : 20;
         var map = MapManager.Current!;
         var (fallback, best, isBoss) = (LastMapPoint, float.MaxValue, LastMapPoint?.IsBoss == true);
         _targetIdelPoints.Clear();
         foreach (var point in map.GetIdelPoints(id))
         {
-            if (point == LastMapPoint || !point.CanAction(true)) continue;
+            if (point == LastMapPoint || !point.CanAction(true) || !point.IsBoss && map.IsTaken(point.Spot, this)) continue;
             if (point.IsBoss != isBoss)
             {
                 if (isBoss) continue;

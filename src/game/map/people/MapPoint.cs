@@ -16,7 +16,7 @@ public sealed class MapPoint(MapPointItem item, MapObject thing, MapManager map)
     public string id => item.id;
     public MapObject Thing => thing;
     public Vector3 Position => Spot.stand;
-    MapSpot Spot => thing.Get<MapSpot>()!;
+    public MapSpot Spot => thing.Get<MapSpot>()!;
 
     public bool IsAction { get; private set; }
     public MapCharactorObject? Charactor => map.GetMapCharactorObject(item.CharactorId);

@@ -16,7 +16,7 @@ public abstract class Bubble : Component
 
     float _delayTime = -1, _showTime = -1;
     bool _usePadding, _pause, _leaves;
-    Vector2 _rest;
+    BubbleExtension.Spot _spot;
     CurveTemplate? _motion;
 
     /// <summary>What it follows; nobody has it while there is none.</summary>
@@ -34,7 +34,7 @@ public abstract class Bubble : Component
         }
     }
 
-    protected override void OnCreate() => _rest = box.Rect!.At;
+    protected override void OnCreate() => _spot = new(box.Rect!.At.Y - box.Rect.Height / 2);
 
     /// <summary>Comes for its target.</summary>
     protected void Begin(float delay, bool usePadding)
@@ -43,6 +43,7 @@ public abstract class Bubble : Component
         IsActive = true;
         (_delayTime, _usePadding, _leaves) = (delay, usePadding, false);
         content.SetActive(false);
+        _spot.Chosen = false;
         if (delay <= 0) ShowAnim();
         Step(0);
     }
@@ -129,8 +130,8 @@ public abstract class Bubble : Component
         if (BubbleExtension.bubbleParent.Alive() is not { Rect: { } area } parent || Object.GetInParents<Canvas>()?.SeenBy is not { } eye) return;
         var at = eye.ToLocal(parent, eye.ToScreen(target!.Position));
         Object.LocalPosition = new(at, 0);
-        var place = at + _rest;
-        if (_usePadding) place = BubbleExtension.KeepInside(area, box.Rect!, place);
-        box.Rect!.At = place - at;
+        // What somebody says to himself who isn't in sight is for nobody.
+        if (!_usePadding && !BubbleExtension.IsInSight(area, at)) content.SetActive(false);
+        else box.Rect!.At = _spot.Find(parent, area, box.Rect, at, eye);
     }
 }

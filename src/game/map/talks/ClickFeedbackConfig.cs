@@ -30,7 +30,8 @@ public sealed class ClickFeedbackConfig
         ModelBinder.BindProp(nameof(ModelPropKey.CurrentMap), Current.Forget);
     }
 
-    void Forget(object? changed) => _checkItemKeys.Clear();
+    /// <summary>Another house is shown, or something in this one was mended.</summary>
+    public void Forget(object? changed) => _checkItemKeys.Clear();
 
     /// <summary>The rows that answer this click now, beginning with any of them.</summary>
     public List<ClickFeedbackItem> GetItems(string objId, int clickCount, UserModel user)

@@ -10,13 +10,19 @@ public sealed class TalkConfig
     /// <summary>By person: where they last had something to say, and how likely they have so there again.</summary>
     static readonly Dictionary<string, (string Point, int Chance)> Talked = [];
 
-    /// <summary>Said last, by anybody: it is not said twice in a row.</summary>
-    static string _lastKey = "";
+    /// <summary>When something was said, in seconds: for some minutes it isn't said again.</summary>
+    static readonly Dictionary<string, double> Said = [];
+    const float Memory = 300;
+
+    /// <summary>Until then nobody begins to talk: now and then a word is lively, and more is noise.</summary>
+    static double _quietUntil;
+    const float ShortestPause = 9, LongestPause = 15;
 
     static TalkConfig() => Runner.Resetting += static () =>
     {
         Talked.Clear();
-        _lastKey = "";
+        Said.Clear();
+        _quietUntil = 0;
     };
 
     public static TalkConfig Current { get; private set; } = new();
@@ -33,17 +39,31 @@ public sealed class TalkConfig
     /// <summary>What somebody says as they begin to do something. At the same place they soon fall silent.</summary>
     public TalkItem? GetTalkId(string who, string action, string point)
     {
+        if (Clock.Time < _quietUntil) return null;
         var fitting = _items.Values.Where(talk => talk.objectId == who && talk.actions.Contains(action)).ToList();
         var choice = fitting.FindAll(talk => talk.points.Contains(point));
         if (choice.Count == 0) choice = fitting.FindAll(static talk => talk.points.Count == 0);
-        if (choice.Count > 1) choice.RemoveAll(static talk => talk.id == _lastKey);
+        choice.RemoveAll(IsFresh);
         if (choice.Count == 0) return null;
 
         var chance = Talked.TryGetValue(who, out var last) && last.Point == point ? last.Chance / 10 : 100;
         Talked[who] = (point, chance);
         if (Rng.Range(0, 100) >= chance) return null;
+        return Choose(choice);
+    }
+
+    /// <summary>What somebody says who is spoken to, or greets.</summary>
+    public TalkItem? GetAnswer(string who, string occasion) =>
+        Choose([.. _items.Values.Where(talk => talk.objectId == who && talk.actions.Contains(occasion) && !IsFresh(talk))]);
+
+    static bool IsFresh(TalkItem talk) => Said.TryGetValue(talk.id, out var time) && Clock.Time - time < Memory;
+
+    static TalkItem? Choose(List<TalkItem> choice)
+    {
+        if (choice.Count == 0) return null;
         var said = choice[Rng.Range(0, choice.Count)];
-        _lastKey = said.id;
+        Said[said.id] = Clock.Time;
+        _quietUntil = Clock.Time + Rng.Range(ShortestPause, LongestPause);
         return said;
     }
 }

@@ -104,7 +104,11 @@ public sealed class SendMessageBox : PopupPanel
     {
         if (IsHiding || !NetworkStatus.IsConnectivityWithFailedNotice) return;
         ConnectingServerCanvas.instance?.Show();
-        User.AskGift(ChosenFriends, SysteItemType.Energy, 0, SocialTrackSource.AskGiftPanel, OnAnswered);
+        User.AskGift(ChosenFriends, SysteItemType.Energy, 0, SocialTrackSource.AskGiftPanel, static asked =>
+        {
+            OnAnswered(asked);
+            if (asked) PromptInfo.Current?.ShowPrompt(LangConfig.Current.GetLangByKey("AddFriendSendedToast"), 1.5f);
+        });
         Close(PopupPanelCloseType.OK);
     }
 
