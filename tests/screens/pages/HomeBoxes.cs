@@ -118,6 +118,10 @@ static class HomeBoxes
         }, columns: 2);
         SkinCustomizePanel.Current!.OnClickConfirm();
         page.Film("kept", 8, 1.6);
+        // What is large is seen whole, too.
+        WqKit.EventManager.ExecuteEvent(SkinCustomizePanel.UpdateEditerSkinEvent, "LivingWall", SkinCustomizePanelEntry.Edit);
+        page.Pass(1.4);
+        page.Shoot("wall");
     }
 
     [Page(Width = 1920, Height = 1080)] static void DecorateWide(Page page) => Decorate(page);

@@ -120,6 +120,28 @@ static class People
         }
     }
 
+    /// <summary>The last task and the last chapter, with all that is said.</summary>
+    static void ShowEnd(Page page)
+    {
+        Enter(page, 0);
+        foreach (var task in TaskConfig.Current.items.Keys) GameManager.Instance!.User!.GetTaskInfo(task).SetStatus(TaskStatus.Finish, false);
+        LoadingTips.Instance!.Show(true, static () => VuzEnvController.current!.ChangeMap("Island"), LoadingAnimType.MapSwitchAnim);
+        page.Pass(8);
+        foreach (var scene in new[] { TaskConfig.Current.items.Values.Last().GetEndBuildCutsceneIdPath(), "E_IMLighthouseFriday" })
+        {
+            var name = scene[(scene.LastIndexOf('/') + 1)..].Replace(".prefab", "");
+            CutsceneManager.Current!.Play(scene, CutsceneStartType.Event);
+            page.Film(name, 8, 5);
+            for (; UIBoxOverlay.HasBox; page.Pass(1)) EscapeTraverse.CanEscape();
+            page.Film(name + "After", 4, 4);
+            Talks.ReadOn(page, name);
+            page.Pass(3);
+        }
+    }
+
+    [Page(Width = 1920, Height = 1080)] static void EndOfStoryWide(Page page) => ShowEnd(page);
+    [Page(Width = 1080, Height = 1920)] static void EndOfStoryUpright(Page page) => ShowEnd(page);
+
     /// <summary>Nell on every seat of both maps.</summary>
     [Page(Width = 2400, Height = 1350)]
     static void Seats(Page page)

@@ -31,6 +31,15 @@ static class Start
     [Page(Width = 640, Height = 480)]
     static void StartSmall(Page page) => Offer(page);
 
+    /// <summary>A file without which nobody gets home is damaged.</summary>
+    [Page(Width = 1920, Height = 1080)]
+    static void DamagedFile(Page page)
+    {
+        page.Camera.Object.DestroyNow();
+        Boot.Refuse("start.lostFile", "map.ab");
+        page.Pass(1.5);
+    }
+
     [Page]
     static void BetweenScenes(Page page) => Cover(page);
 

@@ -5,7 +5,7 @@ namespace Brisklume;
 /// <summary>Tells that the looks of a thing can be chosen; in somebody else's house, that one of them can be taken home.</summary>
 public sealed class MapIndicatorObject : MapFloatingSign
 {
-    const float ShowTime = 0.3f, HideTime = 0.2f, ShowDelay = 0.15f, NearSize = 4.4f;
+    const float ShowTime = 0.3f, HideTime = 0.2f, ShowDelay = 0.15f;
 
     public SceneObject contentTF = null!;
 
@@ -42,7 +42,7 @@ public sealed class MapIndicatorObject : MapFloatingSign
     {
         if (slot != Slot || Map.mapCamera is not { } eye) return;
         var things = SkinConfig.Current.GetItems(slot)[0].objs.Select(Map.FrameOf).OfType<MapFrame>().ToArray();
-        if (things.Length > 0) eye.ViewAll(things.Aggregate(static (a, b) => a.With(b)), MapCover.Choice, NearSize, 0.5f);
+        if (things.Length > 0) eye.ViewAll(things.Aggregate(static (a, b) => a.With(b)), MapCover.Choice, eye.viewSize.Nearest, 0.5f);
     }
 
     public bool IsActive() => SkinConfig.Current.IsActive(Slot, Map.User!) && Thing.MapObjectItem!.IsShow(Map.User) && (!IsVisit || Map.User!.IsNoticeSkin(Slot));
