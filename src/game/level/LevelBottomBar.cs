@@ -45,12 +45,14 @@ public sealed class LevelBottomBar : Component
         if (ReferenceEquals(current, this)) current = null;
     }
 
-    /// <summary>The level begins with the mallet alone.</summary>
+    /// <summary>Whether a level has a button for it.</summary>
+    public static bool Offers(PropsType type) => type == PropsType.Spoon;
+
     public void Init()
     {
         PropMask.SetActive(false);
         PropIntroBox?.SetActive(false);
-        foreach (var (type, item) in _items) item.Show = type == PropsType.Spoon;
+        foreach (var (type, item) in _items) item.Show = Offers(type);
     }
 
     public SceneObject? GetItem(PropsType type) => _items.GetValueOrDefault(type)?.Object;

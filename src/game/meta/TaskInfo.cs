@@ -18,7 +18,7 @@ public sealed class TaskInfo(UserModel user, string id)
     /// <summary>When the build began, in UTC seconds; -1 without one.</summary>
     public long SBuildTime { get; set; } = -1;
 
-    /// <summary>Stars that were paid.</summary>
+    /// <summary>Stars that were paid, or are to be.</summary>
     public int starNum { get; set; } = TaskConfig.Current.GetItem(id)?.starCost ?? 0;
 
     /// <summary>Seconds until it is built; not above 0 when it is. A clock that was set back doesn't make it take longer.</summary>
@@ -27,6 +27,33 @@ public sealed class TaskInfo(UserModel user, string id)
         SBuildTime = TimeUtil.GetFixUTCTimestamp(SBuildTime, true);
         return SBuildTime + (Item?.buildTime ?? 0) - TimeUtil.GetUTCTimestamp(true);
     }
+
+    // ---- paying
+
+    /// <summary>Pays its stars, and it begins. False, and nothing has happened, when it isn't open or there are too few.</summary>
+    public bool Pay()
+    {
+        if (Status != TaskStatus.Active || Item is not { } item || user.StarInfo.Star < item.starCost) return false;
+        starNum = item.starCost;
+        user.StarInfo.ReduceStar(starNum, UseStarSourceType.Task);
+        if (item.buildTime > 0) SBuildTime = TimeUtil.GetUTCTimestamp(true);
+        SetStatus(TaskStatus.Build, true);
+        return true;
+    }
+
+    /// <summary>Coins for not waiting any longer; none once it is built.</summary>
+    public int FinishCost => Item is { buildFree: false } ? CommonConfig.GetBuildTimeCost(GetTimeLeft()) : 0;
+
+    /// <summary>Pays what is left of the wait. False, and nothing has happened, when nothing is built or there are too few coins.</summary>
+    public bool FinishBuild()
+    {
+        if (Status != TaskStatus.Build || FinishCost is var cost && user.Cash < cost) return false;
+        if (cost > 0) user.ReduceCash(cost, UseCashSourceType.BuildingSpeedUp, Id);
+        SetStatus(TaskStatus.Finish, true);
+        return true;
+    }
+
+    // ---- how it gets on
 
     /// <summary>What takes no time to build is finished at once. Only the current player's tasks are told of.</summary>
     public void SetStatus(TaskStatus status, bool raiseEvents)
@@ -82,7 +109,8 @@ public sealed class TaskInfo(UserModel user, string id)
         // One that takes no time any more is finished with all that it brings once the whole save is read.
         if (status == TaskStatus.Build && user.CurrUser) Status = status;
         else SetStatus(status, false);
-        if (json.GetInt("starNum", -1) is >= 0 and var stars) starNum = stars;
+        // Before it is paid it costs what the table says now, whatever it cost when it was saved.
+        if (status is TaskStatus.Build or TaskStatus.Finish && json.GetInt("starNum", -1) is >= 0 and var stars) starNum = stars;
         if (json.TryGet("sBuildTime", out var time)) SBuildTime = TimeUtil.GetFixUTCTimestamp(time.l, true);
     }
 }

@@ -36,6 +36,8 @@ sealed class TableCheck
         try
         {
             foreach (var (reader, read) in GameConfig.Instance!.Tables()) check.Read(typeof(GameConfig).Assembly.GetType($"{nameof(Brisklume)}.{reader}"), read);
+            // What can't be read would only be found missing again.
+            if (check._errors.Count == 0) check._errors.AddRange(Books.Check(check._entries.Values.Select(Written).OfType<Node>()));
         }
         finally
         {
@@ -55,10 +57,15 @@ sealed class TableCheck
         }
         using var file = File.OpenRead(found.Job.File);
         var read = WqJSON.Deserialize(Encoding.UTF8.GetString(Lzf.Unpack(found.Job.Read(file, found.Entry.Json))), omitError: true)!;
-        var source = found.Entry.Place[..found.Entry.Place.LastIndexOf('(')];
-        // Levels and texts are no tables that somebody has written.
-        if (Path.GetFileNameWithoutExtension(source) == name) _asked.Add(new(Node.Read(source, File.ReadAllBytes(source)), read));
+        if (Written(found) is { } written) _asked.Add(new(written, read));
         return read;
+    }
+
+    /// <summary>The table as somebody has written it; levels and texts are none.</summary>
+    static Node? Written((StoredJob Job, StoredEntry Entry) table)
+    {
+        var source = table.Entry.Place[..table.Entry.Place.LastIndexOf('(')];
+        return Path.GetFileNameWithoutExtension(source) == table.Entry.Name ? Node.Read(source, File.ReadAllBytes(source)) : null;
     }
 
     void Read(Type? reader, Action read)

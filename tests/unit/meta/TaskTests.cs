@@ -69,6 +69,26 @@ public sealed class TaskTests : PlayerTest
         Assert.Equal(finished == "Free", user.GetDataModel<CharacterInfoUserModel>()!.unlockedCharacters.Count > 0);
     }
 
+    /// <summary>A save from before the prices changed: what is open costs what it costs now, and nobody gets stars back that he never paid.</summary>
+    [Fact]
+    public void A_task_is_paid_at_the_price_of_its_day()
+    {
+        Load(Table);
+        (CommonConfig.buildTimeLength, CommonConfig.buildTimeCost) = ([600], [20]);
+        var user = NewPlayer("""{"dataVersion":8,"cash":25,"starInfo":{"base":3},"tasks":{"A":{"status":1,"starNum":5}}}""");
+        Assert.True(user.GetTaskInfo("A").Pay());
+        Assert.False(user.GetTaskInfo("A").Pay());
+        Assert.True(user.GetTaskInfo("B").Pay());
+        Assert.Equal((0, 3, TaskStatus.Build), (user.StarInfo.Star, user.StarInfo.StarSpent, user.GetTaskInfo("B").Status));
+        user = NewPlayer(Text(user));
+        Assert.Equal(0, TaskUpdateShow.starNum);
+
+        Assert.True(user.GetTaskInfo("B").FinishBuild());
+        Assert.False(user.GetTaskInfo("B").FinishBuild());
+        Assert.False(user.GetTaskInfo("C").Pay());
+        Assert.Equal((5, TaskStatus.Finish, TaskStatus.Active), (user.Cash, user.GetTaskInfo("B").Status, user.GetTaskInfo("C").Status));
+    }
+
     [Fact]
     public void Without_a_table_the_save_keeps_its_tasks()
     {

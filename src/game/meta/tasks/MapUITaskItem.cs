@@ -84,7 +84,7 @@ public sealed class MapUITaskItem : Component
         buildingButton.SetActive(costs);
         buildfinishButton.SetActive(IsBuilding && !costs);
         if (!IsBuilding) return;
-        _buildCost = _taskItem.buildFree ? 0 : CommonConfig.GetBuildTimeCost(left);
+        _buildCost = _taskInfo.FinishCost;
         coinText.Content = $"{_buildCost}";
         coinText.Object.SetActive(!_taskItem.buildFree);
         coinIcon.SetActive(!_taskItem.buildFree);
@@ -130,7 +130,7 @@ public sealed class MapUITaskItem : Component
         if (!Object.Active || mapUiTask.ItemClicked) return;
         mapUiTask.ItemClicked = true;
         MapUIInfo.Current?.SetUIEventState(false);
-        if (IsBuilding) Finish(buildingButton.ActiveSelf ? _buildCost : 0);
+        if (IsBuilding) Finish();
         else Pay();
     }
 
@@ -138,29 +138,25 @@ public sealed class MapUITaskItem : Component
     {
         var cost = _taskItem.starCost;
         mapUiTask.mapUIGift?.AddDelayInfo(GiftDelay, cost, false);
-        User.StarInfo.ReduceStar(cost, UseStarSourceType.Task);
+        _taskInfo.Pay();
         UserInfo.Current.Alive()?.starPropertyView.Decrease(cost);
-        if (_taskItem.buildTime <= 0) FinishTask();
-        else
-        {
-            _taskInfo.SBuildTime = TimeUtil.GetUTCTimestamp(true);
-            _taskInfo.SetStatus(TaskStatus.Build, true);
-        }
+        RememberEnd();
         flyStar.Fly(cost, starIcon, () => Leave(_taskItem.GetStartBuildCutsceneIdPath()));
     }
 
-    void Finish(int coins)
+    void Finish()
     {
-        if (coins > 0) User.ReduceCash(coins, UseCashSourceType.BuildingSpeedUp, taskKey);
-        FinishTask();
+        var coins = _taskInfo.FinishCost;
+        _taskInfo.FinishBuild();
+        RememberEnd();
         flyCoins.Fly(coins, coinIcon, () => Leave(_taskItem.GetEndBuildCutsceneIdPath()));
     }
 
-    void FinishTask()
+    /// <summary>The list shows it the next time.</summary>
+    void RememberEnd()
     {
+        if (_taskInfo.Status != TaskStatus.Finish) return;
         var state = User.taskLastAndNewState;
-        state.ClearTaskLastAndNewState();
-        _taskInfo.SetStatus(TaskStatus.Finish, true);
         (state.LastCompleteTask, state.lastCompleteTaskNotNull, state.LastCompleteTaskUiIndex) = (taskKey, taskKey, mapUiTask.GetItemIndex(this));
     }
 

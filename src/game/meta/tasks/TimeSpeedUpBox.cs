@@ -50,7 +50,7 @@ public sealed class TimeSpeedUpBox : PopupPanel
         buildingView.SetActive(building);
         finishedView.SetActive(!building);
         // What is ready costs nothing any more.
-        _buildCost = _taskItem.buildFree ? 0 : CommonConfig.GetBuildTimeCost(left);
+        _buildCost = _taskInfo.FinishCost;
         costTextFree.SetActive(_taskItem.buildFree);
         costText.Object.SetActive(!_taskItem.buildFree);
         costCoin.SetActive(!_taskItem.buildFree);
@@ -66,13 +66,11 @@ public sealed class TimeSpeedUpBox : PopupPanel
             OnClose();
             return;
         }
-        if (User.Cash < _buildCost)
+        if (!_taskInfo.FinishBuild())
         {
             if (PopupPanelManager.Current!.ShowDiamondShopBox(new DiamondShopBoxInfo(PaySourceVia.SpeedUp, _taskInfo.Id, GetType(), "Coins"), false)) HidePanel(PopupPanelCloseType.Goto);
             return;
         }
-        if (_buildCost > 0) User.ReduceCash(_buildCost, UseCashSourceType.BuildingSpeedUp, _taskInfo.Id);
-        _taskInfo.SetStatus(TaskStatus.Finish, true);
         HidePanel(PopupPanelCloseType.OK);
     }
 

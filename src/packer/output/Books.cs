@@ -1,0 +1,55 @@
+using Brisklume;
+
+namespace Packer;
+
+/// <summary>
+/// Sees whether the tables go together, once the game has read them: the levels must bring the stars that the story costs, and
+/// a player must be able to use whatever he is given.
+/// </summary>
+static class Books
+{
+    /// <summary>The errors, each with its place.</summary>
+    public static IEnumerable<string> Check(IEnumerable<Node> tables)
+    {
+        foreach (var table in tables)
+        {
+            if (Path.GetFileNameWithoutExtension(table.File) == "TaskConfig" && CheckStars() is { } missing) yield return table.Error(missing).Message;
+            foreach (var error in CheckGifts(table)) yield return error;
+        }
+    }
+
+    /// <summary>Bonus levels bring none.</summary>
+    static string? CheckStars() => (TaskConfig.Current.items.Values.Sum(static task => task.starCost), GameConfig.Instance!.levelIdList.Count) is var (price, levels) && price > levels
+        ? $"All tasks cost {price} stars, but the {levels} levels bring only one each: the story can't be finished." : null;
+
+    /// <summary>Rewards are written as "Prop-Spoon-1", or with their members.</summary>
+    static IEnumerable<string> CheckGifts(Node node)
+    {
+        if (Read(node) is { } gift)
+        {
+            if (!CanUse(gift)) yield return node.Error($"Nobody can use what is given here: {gift.type} {gift.subType}.").Message;
+            yield break;
+        }
+        foreach (var error in node.Members.Select(static m => m.Value).Concat(node.Items).SelectMany(CheckGifts)) yield return error;
+    }
+
+    static SystemAwardItem? Read(Node node)
+    {
+        if (node["type"] is { Text: not null } type && node["subType"] is { Text: { } which } && node["num"] is { Text: not null } num)
+            return new((SysteItemType)type.Int(), UserModel.GetSystemItemSubtype((SysteItemType)type.Int(), which), num.Int());
+        if (node.Text?.Split('-') is not [var kind, _, _] || !Enum.TryParse<SysteItemType>(kind, out _)) return null;
+        try { return new(node.Text, TrackGotSource.none); }
+        catch (FormatException e) { throw node.Error(e.Message); }
+    }
+
+    static bool CanUse(SystemAwardItem gift) => gift.num > 0 && gift.type switch
+    {
+        SysteItemType.StartProp => gift.subType is StartPropType type && IsOpened(type),
+        SysteItemType.Prop => gift.subType is PropsType type && LevelBottomBar.Offers(type) && IsOpened(type),
+        SysteItemType.Skin => gift.subType is string key && SkinConfig.Current.GetItem(key) != null,
+        SysteItemType.Energy or SysteItemType.UnlimitEnergy or SysteItemType.Diamond or SysteItemType.Star => true,
+        _ => false,
+    };
+
+    static bool IsOpened(Enum booster) => PropConfig.Current.IsPropUnlock(booster, LevelSetConfig.MaxOpenedLevel - 1);
+}

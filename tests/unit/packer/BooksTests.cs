@@ -1,0 +1,34 @@
+using System.Text;
+using Brisklume;
+using Packer;
+using StartupTests;
+using WqKit;
+
+/// <summary>Prices against what levels bring, and gifts against what a player can use.</summary>
+public sealed class BooksTests : LaunchTest
+{
+    [Theory]
+    [InlineData("a: { subType: Spoon, type: 2, num: 1 }\nb: StartProp-Stripe-2\nc: [{ type: 4, subType: 0, num: 900 }, Sofa_2]", "")]
+    [InlineData("a:\n  - { type: 2, subType: Add5Moves, num: 1 }\n  - { type: 7, subType: Nothing_1, num: 1 }", "2 3")]
+    [InlineData("a: { gift: Prop-Cross-1 }\nb: { type: 1, subType: Spoon, num: 1 }\nc: Diamond-0-0", "1 2 3")]
+    public void What_nobody_can_use_is_told(string table, string lines)
+    {
+        Launch();
+        Assert.Equal(lines, string.Join(' ', Books.Check([Read("Gifts.yaml", table)]).Select(static error => error.Split('(', ')')[1])));
+    }
+
+    [Fact]
+    public void The_levels_bring_the_stars_that_the_story_costs()
+    {
+        Launch();
+        var price = TaskConfig.Current.items.Values.Sum(static task => task.starCost);
+        Assert.InRange(price, 110, 118);
+        Assert.Empty(Books.Check([Read("TaskConfig.yaml", "")]));
+        GameConfig.TableSource = _ => WqJSON.Deserialize("""{"x":{"A":{"active":[],"star":101},"B":{"active":["A"],"star":20}}}""", true);
+        try { TaskConfig.Init(); }
+        finally { GameConfig.TableSource = null; }
+        Assert.Contains("All tasks cost 121 stars", Assert.Single(Books.Check([Read("TaskConfig.yaml", "")])));
+    }
+
+    static Node Read(string file, string text) => Node.Read(file, Encoding.UTF8.GetBytes(text));
+}
