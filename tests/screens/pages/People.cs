@@ -74,7 +74,7 @@ static class People
         foreach (var task in new[] { "T_EntranceSweepPath", "T_EntranceOpenDoor", "T_EntranceGreetVisitor", "T_EntranceFixBench" })
         {
             Home.Click("Tasks");
-            page.Pass(2);
+            page.Pass(4);
             Home.Card(task).OnButtonClick();
             page.Film(task, 16, 7);
             Talks.ReadOn(page, task);

@@ -152,11 +152,7 @@ public sealed class PeopleTests : LaunchTest
         var tasks = TaskConfig.Current.items.Values.ToArray();
         var own = tasks.Where(task => AreaConfig.Current.GetItem(task.areaId)!.MapType == map).ToArray();
         Enter(Array.IndexOf(tasks, own[0]));
-        if (map != "House")
-        {
-            LoadingTips.Instance!.Show(true, () => VuzEnvController.current!.ChangeMap(map), LoadingAnimType.MapSwitchAnim);
-            Until(() => $"{Game.User!.CurrentMap}" == map && !UIManager.IsCovered);
-        }
+        if (map != "House") Travel(map);
         var wrong = new List<string>();
         foreach (var task in own)
         {
@@ -204,6 +200,35 @@ public sealed class PeopleTests : LaunchTest
                 var face = eye.camera.ToScreen(who.TalkPoint.Position - eye.camera.Object.ToWorld(new(0, 0.5f, 0)) + eye.camera.Object.Position);
                 Assert.False(face.X > low.X && face.X < high.X && face.Y > low.Y && face.Y < high.Y, $"{who.id} at {place} can't be seen: {face} in {low} to {high}");
             }
+    }
+
+    /// <summary>A quarter of an hour after the story, on each map.</summary>
+    [Theory]
+    [InlineData("House")]
+    [InlineData("Island")]
+    public void Every_place_is_visited_and_nobody_stands_in_a_heap(string map)
+    {
+        Enter(200);
+        if (map != "House") Travel(map);
+        var (visited, heaps) = (new HashSet<string>(), new HashSet<string>());
+        for (var second = 0; second < 1200; second++)
+        {
+            Runner.Advance(1);
+            var people = Map.Charactors.Values.Where(static who => who.Spot != null && !who.IsMovingStatus).ToArray();
+            foreach (var who in people)
+            {
+                visited.Add($"P_{who.id}_{who.Spot!.Object.Name}");
+                if (people.Any(other => other != who && Vector3.Distance(other.Object.Position, who.Object.Position) < 0.5f)) heaps.Add($"{who.id} at {who.Spot.Object.Name}");
+            }
+        }
+        Assert.Empty(MapPointConfig.Current.Items.Keys.Where(static id => Map.GetPoint(id) is { IsActive: true, MapPointItem.type: 0 }).Except(visited));
+        Assert.Empty(heaps);
+    }
+
+    static void Travel(string map)
+    {
+        LoadingTips.Instance!.Show(true, () => VuzEnvController.current!.ChangeMap(map), LoadingAnimType.MapSwitchAnim);
+        Until(() => $"{Game.User!.CurrentMap}" == map && !UIManager.IsCovered);
     }
 
     [Fact]

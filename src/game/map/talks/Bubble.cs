@@ -16,7 +16,7 @@ public abstract class Bubble : Component
 
     float _delayTime = -1, _showTime = -1;
     bool _usePadding, _pause, _leaves;
-    BubbleExtension.Spot _spot;
+    BubblePlace _place = null!;
     CurveTemplate? _motion;
 
     /// <summary>What it follows; nobody has it while there is none.</summary>
@@ -34,7 +34,7 @@ public abstract class Bubble : Component
         }
     }
 
-    protected override void OnCreate() => _spot = new(box.Rect!.At.Y - box.Rect.Height / 2);
+    protected override void OnCreate() => _place = new(box.Rect!.At.Y - box.Rect.Height / 2);
 
     /// <summary>Comes for its target.</summary>
     protected void Begin(float delay, bool usePadding)
@@ -43,7 +43,7 @@ public abstract class Bubble : Component
         IsActive = true;
         (_delayTime, _usePadding, _leaves) = (delay, usePadding, false);
         content.SetActive(false);
-        _spot.Chosen = false;
+        _place.Begin();
         if (delay <= 0) ShowAnim();
         Step(0);
     }
@@ -131,7 +131,7 @@ public abstract class Bubble : Component
         var at = eye.ToLocal(parent, eye.ToScreen(target!.Position));
         Object.LocalPosition = new(at, 0);
         // What somebody says to himself who isn't in sight is for nobody.
-        if (!_usePadding && !BubbleExtension.IsInSight(area, at)) content.SetActive(false);
-        else box.Rect!.At = _spot.Find(parent, area, box.Rect, at, eye);
+        if (!_usePadding && !BubblePlace.IsInSight(area, at)) content.SetActive(false);
+        else box.Rect!.At = _place.Find(parent, box.Rect, at, eye);
     }
 }
