@@ -122,7 +122,7 @@ sealed class MainWindow : Game
             if (i > 0) GraphicsDevice.Clear(ClearOptions.Stencil, Color.Transparent, 1, 0);
             if (camera.Background.A > 0)
                 GraphicsDevice.Clear(ClearOptions.Target, new Color { PackedValue = camera.Background.Packed() }, 1, 0);
-            Painter.Paint(camera, _list);
+            Painter.Paint(camera, _list, aspect);
             var view = camera.ViewProjection;
             _renderer.Draw(_list, aspect == 0 ? view : view * Matrix4x4.CreateScale(camera.Aspect / aspect, 1, 1));
         }

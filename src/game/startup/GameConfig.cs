@@ -28,6 +28,8 @@ public sealed partial class GameConfig : Singleton<GameConfig>
     /// <summary>Raised instead when a pack that the game can't do without is missing or unreadable: with its path.</summary>
     public event Action<string>? LoadFailed;
 
+    const double Slice = 0.01;
+
     /// <summary>How many of the tables have been read, from 0 to 1.</summary>
     public float LoadProgress { get; private set; }
 
@@ -150,6 +152,7 @@ public sealed partial class GameConfig : Singleton<GameConfig>
         yield return null;
 
         var tables = Tables().ToArray();
+        var since = Clock.RealTime;
         for (var i = 0; i < tables.Length; i++)
         {
             var (name, init) = tables[i];
@@ -157,7 +160,10 @@ public sealed partial class GameConfig : Singleton<GameConfig>
             try { init(); }
             catch (Exception e) { Log.Error($"[GameConfig]Load: {name} keeps its defaults", e); }
             LoadProgress = (i + 1f) / tables.Length;
+            // As many in a frame as leave the start screen moving.
+            if (Clock.RealTime - since < Slice) continue;
             yield return null;
+            since = Clock.RealTime;
         }
         LoadComplete.Tell();
     }

@@ -221,7 +221,12 @@ public sealed class Launcher : Component
         UpdateButtonState();
         WqDebug.Log("[Launcher]Play is offered");
         playButton.LocalScale = Vector3.Zero;
-        playButton.Get<UIElementEffect>()?.ShowAnim();
+        if (playButton.Get<UIElementEffect>() is { } play)
+        {
+            play.ShowAnim();
+            // A click on what can be seen of it counts.
+            play.SetSelectable(true);
+        }
         facebookButton.LocalScale = Vector3.One;
         facebookButton.Get<UIElementEffect>()?.ShowAnim();
     }

@@ -93,13 +93,31 @@ public sealed class DrawList
     Vector3 _forward;
     Matrix4x4 _toClip = Matrix4x4.Identity;
 
+    /// <summary>How far the picture reaches to each side, where 1 is as far as it does in the window.</summary>
+    float _width = 1;
+
     /// <summary>For whom the list is filled.</summary>
-    internal void LookThrough(Camera camera)
+    internal void LookThrough(Camera camera, float aspect)
     {
         (_camera, _forward) = (camera, camera.Forward);
         PixelsPerUnit = Screen.Height / (2 * camera.Size);
         _toClip = camera.ViewProjection;
+        _width = aspect > 0 ? aspect / camera.Aspect : 1;
     }
+
+    /// <summary>Whether any of a picture around the origin of a space may be in sight. What is not needs no texture on the graphics card either.</summary>
+    internal bool Shows(in Matrix4x4 world, Picture picture)
+    {
+        var (min, size) = ((picture.Min - picture.Pivot * picture.Size) / Picture.PixelsPerUnit, (picture.Max - picture.Min) / Picture.PixelsPerUnit);
+        var (across, up) = (ToClip(world.X.AsVector3()) * size.X, ToClip(world.Y.AsVector3()) * size.Y);
+        var corner = ToClip(world.Translation + world.X.AsVector3() * min.X + world.Y.AsVector3() * min.Y) + _toClip.W.AsVector2();
+        var low = corner + Vector2.Min(across, default) + Vector2.Min(up, default);
+        var high = corner + Vector2.Max(across, default) + Vector2.Max(up, default);
+        return low.X < _width && high.X > -_width && low.Y < 1 && high.Y > -1;
+    }
+
+    /// <summary>Where a direction of the world leads in the picture.</summary>
+    Vector2 ToClip(Vector3 way) => (_toClip.X * way.X + _toClip.Y * way.Y + _toClip.Z * way.Z).AsVector2();
 
     internal bool Shows(Drawable drawable) =>
         (_camera!.Sees >> drawable.Object.Layer & 1) != 0 && (drawable is not Canvas canvas || canvas.IsSeenBy(_camera));

@@ -18,11 +18,11 @@ public static class Painter
 
     internal static void Leave(Drawable drawable) => drawable.In?.Drop(drawable);
 
-    /// <summary>Fills the list with all that the camera sees, ready to be drawn.</summary>
-    public static void Paint(Camera camera, DrawList list)
+    /// <summary>Fills the list with all that the camera sees, ready to be drawn. A picture of another shape than the window has an aspect of its own.</summary>
+    public static void Paint(Camera camera, DrawList list, float aspect = 0)
     {
         list.Clear();
-        list.LookThrough(camera);
+        list.LookThrough(camera, aspect);
         GlyphAtlas.Tidy();
         Canvas.PlaceAll();
         foreach (var drawable in World.InOrder())

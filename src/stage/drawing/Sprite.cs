@@ -20,6 +20,7 @@ public sealed class Sprite : Drawable
 
     void Draw(DrawList list, Picture picture, in Matrix4x4 world)
     {
+        if (!list.Shows(world, picture)) return;
         if (ShownFrom == Vector2.Zero && ShownTo == Vector2.One) list.Add(world, picture, Color);
         else list.AddPart(world, picture, ShownFrom, ShownTo, Color);
     }

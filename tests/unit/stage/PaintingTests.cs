@@ -40,6 +40,19 @@ public class PaintingTests : StageTest
         Assert.Equal("board far near lifted top", Painted());
     }
 
+    [Fact]
+    public void What_lies_out_of_sight_is_left_out()
+    {
+        Screen.Resize(1280, 720);
+        _camera.Object.LocalAngles = new(0, 0, 90);
+        foreach (var (name, x, y) in new[] { ("in", 0, 0), ("edge", 0, 10), ("far", 0, 11), ("above", 6, 0), ("turned", 0, -10) }) NewSprite(name).Object.Position = new(x, y, 0);
+        Scenes.FindObject("turned")!.LocalAngles = new(0, 0, 45);
+        Assert.Equal("in edge turned", Painted());
+        // A photo may be wider than the window.
+        Painter.Paint(_camera, _list, aspect: 3);
+        Assert.Equal(4, _list.Batches.Length);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

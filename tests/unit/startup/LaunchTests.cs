@@ -57,6 +57,19 @@ public sealed class LaunchTests : LaunchTest
     }
 
     [Fact]
+    public void Play_can_be_clicked_while_it_still_pops_in()
+    {
+        Boot.Start();
+        Until(() => IsOffered("PlayButton"));
+        Runner.Advance(0.15);
+        Assert.InRange(Scenes.FindObject("PlayButton")!.LocalScale.X, 0.1f, 2);
+        Click("PlayButton");
+        Assert.False(Launcher.active);
+        Until(() => Game.isMapScene);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
     public void To_a_level_and_back_behind_the_loading_screen()
     {
         EnterMap();
