@@ -9,6 +9,13 @@ public sealed class PromotionDaily : CarriedSection
 
     public static PromotionDaily Instance { get; } = new();
 
+    /// <summary>An offer is running, and its pictures are there.</summary>
+    public bool CanShow => false;
+    public DiamondPayItem? CurrentGift => null;
+
+    /// <summary>Seconds; -1 without an offer.</summary>
+    public int GetCurrentGiftLeftTime() => -1;
+
     /// <summary>Coins spent since the current offer.</summary>
     public int CostCoins
     {

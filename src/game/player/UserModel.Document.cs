@@ -98,6 +98,7 @@ public sealed partial class UserModel
         save.Section("taskLastAndNewState", taskLastAndNewState.SerializeToJson);
         save.Section("videoAdsModel", videoAdsModel.SerializeToJson);
         Shared(save, "DiamondShopGiftData", PromotionDaily.Instance.SerializeToJson);
+        if (_receivedPurchases.Count > 0) save.Value("receivedPurchases", SaveWriter.List(_receivedPurchases));
     }
 
     /// <summary>Services know the current player only; of any other, what was read is written.</summary>
@@ -233,6 +234,7 @@ public sealed partial class UserModel
         got1stConnGiftClient = save.Bool("got1stConnGiftClient", false);
         LastMap = (MapType)save.Int("lastMap", 0);
         save.Section("playerRate", RateStatus.DeserializeFromJson);
+        save.Elements("receivedPurchases", _receivedPurchases.Clear, transaction => _receivedPurchases.Add(transaction.s));
         save.Elements("changeDevIds", static () => { }, id => _changeDevIds.Add(id.s));
         save.Members("friendModels", static () => { }, (id, json) =>
         {

@@ -7,6 +7,21 @@ public sealed partial class UserModel
     /// <summary>Purchases for money, from the first to the last.</summary>
     readonly List<PurchaseRecord> _purchaseRecords = [];
 
+    /// <summary>The last sales whose goods are in this save, by the store's names for them.</summary>
+    readonly List<string> _receivedPurchases = [];
+
+    /// <summary>A store tells at most of a sale that the game had not taken note of when it ended.</summary>
+    const int RememberedPurchases = 50;
+
+    public bool HasReceived(string transaction) => _receivedPurchases.Contains(transaction);
+
+    public void Receive(string transaction)
+    {
+        _receivedPurchases.Add(transaction);
+        if (_receivedPurchases.Count > RememberedPurchases) _receivedPurchases.RemoveAt(0);
+        MarkChanged();
+    }
+
     public bool HasPurchased => _purchaseRecords.Count > 0;
 
     public void AddPurchaseRecord(IAPItem product)

@@ -8,6 +8,7 @@ public sealed partial class PopupPanelManager
     {
         [Unbuilt("the box")] public static readonly Box PurchasePromptBox = new(PopupPanelType.Default, "Popup/PurchasePromptBox");
         [Unbuilt("the box")] public static readonly Box DiamondShopBox = new(PopupPanelType.DiamondShop, "Popup/DiamondShop");
+        public static readonly Box TillBox = new(PopupPanelType.Default, "Popup/TillBox");
         [Unbuilt("the box")] public static readonly Box AlertNoAds = new(PopupPanelType.Alert_NoAds, "Popup/Alert_NoAds");
         [Unbuilt("the box")] public static readonly Box VideoAdsRewardBox = new(PopupPanelType.VideoAdsRewardBox, "Popup/VideoAdsRewardBox");
         [Unbuilt("the box")] public static readonly Box CoinSaleGiftBoxPop = new(PopupPanelType.CoinSaleGiftBox, "Assets/Art/AbResources/VuzUI/CoinSaleGiftBox/CoinScaleGiftBox.prefab");
@@ -19,6 +20,8 @@ public sealed partial class PopupPanelManager
     public void HideNoVideoAdsBox(PopupPanel box) => Hide(box, Boxes.AlertNoAds);
     public void ShowVideoAdsRewardBox() => Show(Boxes.VideoAdsRewardBox);
     public void HideVideoAdsRewardBox(PopupPanel box) => Hide(box, Boxes.VideoAdsRewardBox);
+    public void ShowTillBox(TillBoxInfo info) => Show(Boxes.TillBox, info);
+    public void HideTillBox(PopupPanel box) => Hide(box, Boxes.TillBox);
     public void HideDiamondShopBox(PopupPanel box) => Hide(box, Boxes.DiamondShopBox);
     public void HideSaleGiftBoxUI(PopupPanel box, PopupPanelCloseType close) => Hide(box, Boxes.CoinSaleGiftBoxPop, close);
     public void HideSaleFeatureGiftBoxUI(PopupPanel box, PopupPanelCloseType close) => Hide(box, Boxes.CoinSaleFeatureGiftBoxPop, close);

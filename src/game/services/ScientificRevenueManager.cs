@@ -11,6 +11,7 @@ public static class ScientificRevenueManager
     public static void InitDate() { }
 
     /// <summary>Whether the player takes part.</summary>
+    public static bool isSrUser => false;
     public static void SetIfSrUser(bool member) { }
 
     /// <summary>Reports one fact about the player.</summary>
@@ -19,4 +20,13 @@ public static class ScientificRevenueManager
     public static void NotifyIncrease(string id, int amount, TrackGotSource source) { }
     public static void NotifyReduce(string id, int amount, TrackGotSource source) { }
     public static void NotifyReduce(string id, int amount, UseCashSourceType source) { }
+
+    /// <summary>The service's own offers in place of the game's; none while it has none.</summary>
+    public static List<DiamondPayItem> GetPayMentList(string adKey) => [];
+
+    public static void NotifyPaymentWallViewed(string adKey, string context) { }
+    public static void NotifyPaymentWallClosed() { }
+    public static void makeAPurchase(string adKey, string productId) { }
+    public static void receivePurchaseSuccess(string productId) { }
+    public static void receivePurchaseAbort(string productId) { }
 }

@@ -32,6 +32,7 @@ public sealed partial class GameManager
             _isUnsaved = true;
             Log.Error("The player can't be saved", e);
         }
+        if (!_isUnsaved) WqPurchaseManager.Instance?.OnSaved();
     }
 
     static string SaveText(UserModel user) => WqJSON.Serialize(user.SerializeToJson(UserDataSerializeType.Local), true);

@@ -92,6 +92,7 @@ public sealed partial class GameManager : Singleton<GameManager>, WqCheatListene
         EventManager.RegisterEvent(NetworkStatus.ConnectivityChange, UpdateDownloadResourceStatus);
         EventManager.RegisterEvent(NetworkStatus.ConnectTypeChange, UpdateDownloadResourceStatus);
         EventManager.RegisterEvent<AssetDownloader.ErrorType>(AssetBundleManager.DownloadMissingAssetsFailed, OnDownloadsFailed);
+        EventManager.RegisterEvent<string, WqPurchaseResult, string>(WqPurchaseManager.PurchaseFinished, OnPurchaseFinished);
 
         SetSceneTimeStatus(-1);
         BubbleExtension.RegisterBubbleResoucePath<ImaginationBubble>("Bubbles/ImaginationBubble");
@@ -108,6 +109,7 @@ public sealed partial class GameManager : Singleton<GameManager>, WqCheatListene
         EventManager.UnregisterEvent(NetworkStatus.ConnectivityChange, UpdateDownloadResourceStatus);
         EventManager.UnregisterEvent(NetworkStatus.ConnectTypeChange, UpdateDownloadResourceStatus);
         EventManager.UnregisterEvent<AssetDownloader.ErrorType>(AssetBundleManager.DownloadMissingAssetsFailed, OnDownloadsFailed);
+        EventManager.UnregisterEvent<string, WqPurchaseResult, string>(WqPurchaseManager.PurchaseFinished, OnPurchaseFinished);
         base.OnDestroy();
     }
 
@@ -142,7 +144,7 @@ public sealed partial class GameManager : Singleton<GameManager>, WqCheatListene
             InitCheats,
             InitUser,
             static () => TutorManager.Instance!.Init(),
-            InitPurchases,
+            () => GameServices.Start(Object),
             null,
             UpdateABResouceAssetsOrder,
             static () => TimeManager.Instance!.Init(),
@@ -168,20 +170,11 @@ public sealed partial class GameManager : Singleton<GameManager>, WqCheatListene
         Cheat.Current?.UpdateActive();
     }
 
-    void InitPurchases()
+    void OnPurchaseFinished(string product, WqPurchaseResult result, string message)
     {
-        var purchases = Object.Add<WqPurchaseManager>();
-        purchases.debugInfo = true;
-        var info = new WqIPurchasePlatformInfo();
-        foreach (var item in IAPConfig.Current.items.Concat(SrDataConfig.Instance.GetIapList()))
-            info.items[item.iapID] = new(item.iapID, item.defaultPrice, item.type);
-        purchases.Init(info);
-        purchases.PurchaseFinished += (product, result, _) =>
-        {
-            if (result != WqPurchaseResult.Succ || product == "") return;
-            User?.userPaid();
-            User?.userPaid1();
-        };
+        if (result != WqPurchaseResult.Succ || product == "") return;
+        User?.userPaid();
+        User?.userPaid1();
     }
 
     /// <summary>The save has changed and must reach the game server.</summary>

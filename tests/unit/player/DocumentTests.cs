@@ -12,7 +12,7 @@ public sealed class DocumentTests : PlayerTest
         "skins":{"Sofa":{"ownSkins":[2],"unlockedSkins":[2,3],"currSkin":2,"newUnlockSkins":[3]}},
         "skinGroups":{"Hall":{"unlockedSkins":[1,2,3]},"Garden":{"unlockedSkins":[4,5,6]}},
         "tasks":{"T_Sweep":{"status":3,"starNum":1},"T_Paint":{"status":2,"starNum":2,"sBuildTime":1700000000},"T_Future":{"status":3,"starNum":8}},
-        "tasksUpdate":{"taskStarNum":2},"taskLastAndNewState":{"lastCompleteTask":"T_Sweep"},"bonusData":{"gameBonusBoxState":2,"birdsData":{"6":1,"0":2},"maxLevel":20},"PurchaseData":[{"grade":1}],
+        "tasksUpdate":{"taskStarNum":2},"taskLastAndNewState":{"lastCompleteTask":"T_Sweep"},"bonusData":{"gameBonusBoxState":2,"birdsData":{"6":1,"0":2},"maxLevel":20},"PurchaseData":[{"price":499,"time":7,"level":3,"IAPId":"coins","grade":1}],
         "purchaseRecords":[{"time":1700000000,"level":12,"price":199,"iapId":"a.b","iapKey":"Coins1"}],"versionRewards":["1.1"],
         "mailData":{"mailList":[],"mailGameUpdate":"1.2","lastOpenMailBoxTime":7,"hasReadMailIds":["5"]},"DiamondShopGiftData":{"DiamondGift_CostCoin":40,"DiamondGift_lastGiftTime":9},"videoAdsModel":{"remainCountTask":2},
         "dailyBonus":{"day":3},"playerRate":{"asked":true},"offlinelevelLog":{"level":29,"result":3,"usedProps":{"Prop-Spoon":1}},
@@ -27,7 +27,7 @@ public sealed class DocumentTests : PlayerTest
     const string Kept = """
         "tasksUpdate":{"taskStarNum":10}
         "gameBonusBoxState":2,"birdsData":{"6":1,"0":2},"maxLevel":20
-        "PurchaseData":[{"grade":1}]
+        "PurchaseData":[{"price":499,"time":7,"level":3,"IAPId":"coins","grade":1}]
         "mailData":{"mailList":[],"mailGameUpdate":"1.2","lastOpenMailBoxTime":7,"hasReadMailIds":["5"]}
         "DiamondGift_CostCoin":140,"DiamondGift_lastGiftTime":9
         "weatherData":{"sun":true}

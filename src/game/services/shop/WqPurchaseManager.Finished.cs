@@ -1,0 +1,63 @@
+using WqKit;
+
+namespace Brisklume;
+
+/// <summary>Something that has been paid for.</summary>
+/// <param name="Transaction">The store's name for the sale.</param>
+/// <param name="Awards">What was in it at that moment.</param>
+public sealed record FinishedPurchase(string Transaction, string ProductId, IReadOnlyList<SystemAwardItem> Awards);
+
+// What has been paid for is written down before the running purchase is forgotten, and crossed out once the save with its goods is on the disk.
+// The save knows which sales are in it, so that neither can be doubled by a game that ends in between.
+public sealed partial class WqPurchaseManager
+{
+    public string finishedFile = "/wqpmFinished.bin";
+
+    readonly List<FinishedPurchase> _finished = [];
+
+    static UserModel? User => GameManager.Instance?.User;
+
+    /// <summary>What the player has paid for and not received yet.</summary>
+    public IEnumerable<FinishedPurchase> Pending => _finished.Where(static purchase => User?.HasReceived(purchase.Transaction) != true);
+
+    void Keep(string id, Dictionary<string, string> details)
+    {
+        var transaction = details.GetValueOrDefault(WqIPurchasePlatform.TransactionId) ?? $"{id}@{TimeUtil.GetUTCTimestamp(false)}";
+        if (User?.HasReceived(transaction) == true || _finished.Exists(purchase => purchase.Transaction == transaction)) return;
+        _finished.Add(new(transaction, id, [.. IAPConfig.Current.GetIAPItemByID(id)?.awardItems.Select(static award => new SystemAwardItem(award)) ?? []]));
+        SaveFinishedPurchases();
+    }
+
+    /// <summary>Gives the player what he has paid for, and saves it. None when there is nothing of this product to be had.</summary>
+    public FinishedPurchase? Grant(IAPItem product)
+    {
+        if (User is not { } user || Pending.FirstOrDefault(purchase => purchase.ProductId == product.iapID) is not { } paid) return null;
+        foreach (var award in paid.Awards) user.GetAward(award, TrackGotSource.IAP);
+        user.AddPurchaseRecord(product);
+        user.Receive(paid.Transaction);
+        GameManager.Instance!.SaveData();
+        return paid;
+    }
+
+    /// <summary>The player's save is on the disk.</summary>
+    internal void OnSaved()
+    {
+        if (_finished.RemoveAll(static purchase => User?.HasReceived(purchase.Transaction) == true) > 0) SaveFinishedPurchases();
+    }
+
+    void SaveFinishedPurchases() => WriteFile(finishedFile, SaveWriter.List(_finished.Select(static purchase =>
+    {
+        var json = WqJSONObject.CreateDict();
+        json.Add("transaction", purchase.Transaction);
+        json.Add("product", purchase.ProductId);
+        json.Add("awards", SaveWriter.List(purchase.Awards.Select(static award => award.SerializeToJson())));
+        return json;
+    })));
+
+    void LoadFinishedPurchases()
+    {
+        _finished.Clear();
+        foreach (var json in ReadFile(finishedFile)?.list ?? [])
+            if (json is { isDict: true }) _finished.Add(new(json.GetString("transaction", ""), json.GetString("product", ""), SystemAwardItem.ReadList(json.Get("awards"))));
+    }
+}
