@@ -91,26 +91,38 @@ public sealed partial class MapManager
         return false;
     }
 
-    /// <summary>Several people at one thing stand side by side as the player sees them, so that nobody hides another one, and then in further rows.</summary>
+    /// <summary>Where others stand who come to the same thing: steps to the right and downwards in the picture, so that nobody hides another one.</summary>
+    static readonly Vector2[] Around =
+    [
+        new(1, 0), new(-1, 0), new(0.7f, 0.8f), new(-0.7f, 0.8f), new(0.7f, -0.8f), new(-0.7f, -0.8f), new(2, 0), new(-2, 0), new(1.7f, 0.8f), new(-1.7f, 0.8f),
+        new(1.7f, -0.8f), new(-1.7f, -0.8f), new(0.3f, 1.6f), new(-0.3f, -1.6f), new(1.3f, 1.6f), new(-1.3f, 1.6f), new(1.3f, -1.6f), new(-1.3f, -1.6f), new(3, 0), new(-3, 0),
+    ];
+
+    /// <summary>Several people at one thing stand side by side, as near as they can to what it is about. On a seat they sit along its front.</summary>
     /// <param name="beside">Its own place is for somebody else.</param>
+    /// <returns>From there to his place.</returns>
     public Vector3 FindRoomAt(MapSpot spot, MapCharactorObject who, bool beside = false)
     {
-        const float width = 1;
-        var back = Vector3.Normalize(spot.look) * -width;
-        // On a seat there is room along its front.
-        var aside = spot.isSeat ? Vector3.Cross(back, -Vector3.UnitY) : Vector3.Normalize(MapSpace.ToWorld(new(1, -1, 0))) * width;
-        for (var row = 0; row < 4; row++)
-            foreach (var steps in Steps)
-            {
-                var way = aside * (steps + row * 0.5f) + back * row;
-                var place = spot.Place + way;
-                if (way == default ? beside : spot.IsReached && Ground.Current?.IsFree(new(place.X, place.Z)) != true) continue;
-                if (!_charactors.Values.Any(other => other != who && other.IsOn(place, width * 0.7f))) return way;
-            }
-        return default;
+        if (!beside && HasRoom(spot, default, who)) return default;
+        var (right, down) = (Vector3.Normalize(MapSpace.ToWorld(new(1, -1, 0))), Vector3.Normalize(MapSpace.ToWorld(new(1, 1, 0))));
+        if (spot.isSeat) (right, down) = (Vector3.Normalize(Vector3.Cross(spot.look, Vector3.UnitY)), Vector3.Normalize(-spot.look));
+        var middle = spot.Get<MapEnviromentObject>() is { } thing ? MapSpace.ToGround(thing.PointOf(default)) : spot.Place;
+        var (best, least) = (Vector3.Zero, float.MaxValue);
+        foreach (var steps in Around)
+        {
+            var way = right * steps.X + down * steps.Y;
+            var cost = way.Length() + Vector3.Distance(spot.Place + way, middle) / 2;
+            if (cost < least && HasRoom(spot, way, who)) (best, least) = (way, cost);
+        }
+        return best;
     }
 
-    static readonly int[] Steps = [0, 1, -1, 2, -2];
+    bool HasRoom(MapSpot spot, Vector3 way, MapCharactorObject who)
+    {
+        const float width = 0.7f;
+        var place = spot.Place + way;
+        return (way == default || !spot.IsReached || Ground.Current?.IsFree(new(place.X, place.Z)) == true) && !_charactors.Values.Any(other => other != who && other.IsOn(place, width));
+    }
 
     /// <summary>Asked in each frame by everybody who walks.</summary>
     public bool MeetsSomebody(MapCharactorObject who, Vector3 way)

@@ -8,7 +8,7 @@ sealed class BubblePlace(float gap)
     static readonly Vector4 Padding = new(36, 225, 36, 165);
 
     /// <summary>Times the width of the box to the side, and times a head upwards; -1 is below the head, for when there is no room above.</summary>
-    static readonly Vector2[] Ways = [new(0, 0), new(-0.36f, 0), new(0.36f, 0), new(0, 1), new(-0.36f, 1), new(0.36f, 1), new(0, 2), new(0, -1), new(-0.36f, -1), new(0.36f, -1)];
+    static readonly Vector2[] Ways = [new(0, 0), new(-0.36f, 0), new(0.36f, 0), new(-0.6f, 0), new(0.6f, 0), new(0, 1), new(-0.36f, 1), new(0.36f, 1), new(0, 2), new(0, -1), new(-0.36f, -1), new(0.36f, -1)];
 
     static readonly List<Vector3> Heads = [];
 
@@ -22,7 +22,8 @@ sealed class BubblePlace(float gap)
 
     public void Begin() => _isChosen = false;
 
-    public static bool IsInSight(UIRect area, Vector2 at) => at.X > area.Min.X && at.X < area.Max.X && at.Y > area.Min.Y && at.Y < area.Max.Y;
+    /// <summary>Not beyond the edges, nor below the counters.</summary>
+    public static bool IsInSight(UIRect area, Vector2 at) => at.X > area.Min.X && at.X < area.Max.X && at.Y > area.Min.Y && at.Y < area.Max.Y - Padding.W / 2;
 
     /// <param name="at">What it belongs to, on the canvas.</param>
     /// <returns>From there to the box.</returns>
