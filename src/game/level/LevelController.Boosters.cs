@@ -58,6 +58,14 @@ public sealed partial class LevelController
         return used > 0;
     }
 
+    /// <summary>Nothing was done with them: the player can choose them again.</summary>
+    void GiveBackStartProps()
+    {
+        foreach (var type in Enum.GetValues<StartPropType>())
+            if (levelLog.usedProps.Remove(UserModel.GetSystemId(SysteItemType.StartProp, type), out var count))
+                GameManager.Instance?.User?.AddStartProp(type, count, TrackGotSource.LeaveLevelWithNoMoves);
+    }
+
     static void Place(CellModel cell, ElementModel bomb, int order) => Engine.ReplaceElementWithEffect(cell.element!, bomb, FORM_ANIM_TIME, order * FORM_INTERVAL);
 
     public void AddElementToBuffer(ElementModel element) => _elementBuffer.Add(element);

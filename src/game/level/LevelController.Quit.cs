@@ -37,7 +37,9 @@ public sealed partial class LevelController
     public void ComfirmQuitGameWithoutMove()
     {
         if (Status is { IsMainOrBonusLevel: true }) GameManager.Instance?.User?.EnergyStatus.AddEnergy(1, TrackGotSource.LeaveLevelWithNoMoves, false);
+        GiveBackStartProps();
         LevelSuccOrFail(LevelLogResult.QuitLevelWithoutSwap);
+        GameManager.Instance?.SaveData();
         GameManager.Instance?.GotoMapScene();
     }
 

@@ -34,7 +34,7 @@ public sealed class StarInfo(UserModel user)
 
     public void AddStar(int count, TrackGotSource source)
     {
-        Base += count;
+        Base = Amounts.Add(_base, count);
         user.MarkChanged();
         if (user.CurrUser) ScientificRevenueManager.NotifyIncrease("Stars", count, source);
     }

@@ -73,7 +73,8 @@ public sealed class EnergyStatus(UserModel user)
 
     public void AddEnergy(int amount, TrackGotSource source, bool playSound)
     {
-        Energy += amount;
+        Energy = Amounts.Add(_energy, amount);
+        user.MarkChanged();
         if (user.CurrUser) ScientificRevenueManager.NotifyIncrease("Energys", amount, source);
         if (playSound) SoundManager.GainLife();
     }
@@ -84,6 +85,7 @@ public sealed class EnergyStatus(UserModel user)
         if (IsUnLimitEnergy) return;
         if (user.CurrUser) ScientificRevenueManager.NotifyReduce("Energys", amount, TrackGotSource.PassLevel);
         Energy -= amount;
+        user.MarkChanged();
     }
 
     public void FullEnergy() => AddEnergy(Math.Max(MaxEnergy - _energy, 0), TrackGotSource.Recharge, true);
@@ -97,13 +99,14 @@ public sealed class EnergyStatus(UserModel user)
             return;
         }
         HasShowUnLimitEnergyTips = NeedShowUnLimitEnergyTips = true;
-        _cachedUnlimitedEnergyTime = seconds + (IsUnLimitEnergy ? _cachedUnlimitedEnergyTime : 0);
+        _cachedUnlimitedEnergyTime = Amounts.Add(seconds, IsUnLimitEnergy ? _cachedUnlimitedEnergyTime : 0);
+        user.MarkChanged();
     }
 
     public void UpdateUnlimitedEnergyTime(TrackGotSource source)
     {
         _lastUnLimitEnergyTime = TimeUtil.GetUTCTimestamp(true);
-        UnLimitEnergyRemainTime += _cachedUnlimitedEnergyTime;
+        UnLimitEnergyRemainTime = Amounts.Add(_unLimitEnergyRemainTime, _cachedUnlimitedEnergyTime);
         _cachedUnlimitedEnergyTime = 0;
     }
 

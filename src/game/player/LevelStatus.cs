@@ -53,7 +53,8 @@ public sealed class LevelStatus(UserModel user, int level, LevelGroupType type)
 
     public void DeserializeFromJson(WqJSONObject json, UserDataDeserializeType from)
     {
-        if (json.GetInt("level", 1) is var saved && saved != Level) Reset(saved);
+        // No main level has a lower number, so there would be nothing to play.
+        if (Math.Max(json.GetInt("level", 1), IsMainLevel ? 1 : int.MinValue) is var saved && saved != Level) Reset(saved);
         PlayCount = json.GetInt("playCount", PlayCount);
         PlayTime = json.GetLong("playTime", PlayTime);
     }

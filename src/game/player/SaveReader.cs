@@ -63,12 +63,17 @@ sealed class SaveReader(WqJSONObject json)
 
     void Guard(string what, Action read)
     {
+        var outer = WqJSONObject.Misread;
+        WqJSONObject.Misread = (key, e) => Tell(key == what ? what : $"{what}.{key}", e);
         try { read(); }
-        catch (Exception e)
-        {
-            HasDamage = true;
-            Log.Error($"'{what}' in the save can't be read", e);
-        }
+        catch (Exception e) { Tell(what, e); }
+        finally { WqJSONObject.Misread = outer; }
+    }
+
+    void Tell(string what, Exception e)
+    {
+        HasDamage = true;
+        Log.Error($"'{what}' in the save can't be read", e);
     }
 
     public static IEnumerable<int> Integers(WqJSONObject json, string key) => (json.Get(key)?.list ?? []).Where(v => v != null).Select(v => v!.i);

@@ -61,10 +61,15 @@ public sealed partial class UserModel
     /// <summary>The step of the older lessons.</summary>
     public int TutorIndex { get; set; } = 1;
 
-    public void SetTutorPassed(int index) => _passedTutorIndexSet.Add(index);
+    public void SetTutorPassed(int index) => Learn(_passedTutorIndexSet, index);
     public bool IsTutorPassed(int index) => _passedTutorIndexSet.Contains(index);
-    public void AddCompletedTutorialId(int id) => _completedTutorialIds.Add(id);
+    public void AddCompletedTutorialId(int id) => Learn(_completedTutorialIds, id);
     public bool IsCompletedTutorialId(int id) => _completedTutorialIds.Contains(id);
+
+    void Learn(HashSet<int> lessons, int lesson)
+    {
+        if (lessons.Add(lesson)) MarkChanged();
+    }
 
     // ---- names that the player gives
 
@@ -78,6 +83,7 @@ public sealed partial class UserModel
     public void SetObjectName(string key, string name)
     {
         _objNames[key] = name;
+        MarkChanged();
         EventManager.ExecuteEvent(OBJECT_NAME_CHANGED);
     }
 

@@ -65,7 +65,7 @@ public sealed partial class UserModel
         MarkChanged();
         if (CurrUser && num > 0) ScientificRevenueManager.NotifyIncrease(id, num, source);
         if (CurrUser && num < 0) ScientificRevenueManager.NotifyReduce(id, -num, source);
-        SetPropBase(id, GetPropBase(id) + num);
+        SetPropBase(id, Amounts.Add(GetPropBase(id), num));
     }
 
     public void AddProp(PropsType type, int num, TrackGotSource source)
@@ -116,7 +116,7 @@ public sealed partial class UserModel
 
     public void AddCash(int num, TrackGotSource source)
     {
-        CashBase = _cash + num;
+        CashBase = Amounts.Add(_cash, num);
         MarkChanged();
         if (CurrUser) ScientificRevenueManager.NotifyIncrease("Coins", num, source);
     }

@@ -60,7 +60,12 @@ public sealed partial class UserModel
     public int ConfigVersion { get; private set; }
 
     /// <summary>UTC seconds of the first start.</summary>
-    public int InstallTime { get; private set; }
+    public int InstallTime
+    {
+        // A clock that was ahead then must not put off what counts from that day.
+        get => field = (int)TimeUtil.GetFixUTCTimestamp(field, true);
+        private set;
+    }
     public PlatformType LoginPlatform { get; set; }
     public string FbName { get; set; } = "";
 
@@ -111,7 +116,16 @@ public sealed partial class UserModel
     public LevelLog? OfflinelevelLog { get; set; }
 
     /// <summary>The portrait, 1 to 15.</summary>
-    public int avataId { get; set; }
+    public int avataId
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            MarkChanged();
+        }
+    }
     internal static int RandomAvatar() => WqRandom.GetRandomInt(1, 15);
 
     public int CurrMaxLevel => LevelStatus.Level - (LevelStatus.IsPass ? 0 : 1);
@@ -122,7 +136,11 @@ public sealed partial class UserModel
         set
         {
             _currentMap = value;
-            if (value != MapType.BeachParty) LastMap = value;
+            if (value != MapType.BeachParty && LastMap != value)
+            {
+                LastMap = value;
+                MarkChanged();
+            }
             ModelBinder.OnPropChanged(nameof(ModelPropKey.CurrentMap), value);
         }
     }
@@ -138,6 +156,7 @@ public sealed partial class UserModel
         {
             if (_musicEnabled == value) return;
             _musicEnabled = value;
+            MarkChanged();
             Tell(nameof(ModelPropKey.UserMusic), value);
         }
     }
@@ -149,6 +168,7 @@ public sealed partial class UserModel
         {
             if (_soundEnabled == value) return;
             _soundEnabled = value;
+            MarkChanged();
             Tell(nameof(ModelPropKey.UserSound), value);
         }
     }

@@ -13,6 +13,10 @@ public sealed partial class GameManager
     /// <summary>What the player has reached since the last good save would be lost; and they have been told.</summary>
     bool _isUnsaved, _toldUnsaved;
 
+    /// <summary>Seconds after which a save that failed is tried again.</summary>
+    const float SaveRetryDelay = 5;
+    double _nextSaveTry;
+
     static string SaveFile => Folders.Data + "/user.db";
 
     /// <summary>
@@ -33,6 +37,14 @@ public sealed partial class GameManager
             Log.Error("The player can't be saved", e);
         }
         if (!_isUnsaved) WqPurchaseManager.Instance?.OnSaved();
+        _nextSaveTry = Clock.UnscaledTime + SaveRetryDelay;
+    }
+
+    /// <summary>On the map nothing is lost even when the program is killed; a level is saved as a whole when it ends.</summary>
+    void SaveChanges()
+    {
+        var failed = _isUnsaved && !_saveIsLocked;
+        if (IsActiveMapScene && (failed ? Clock.UnscaledTime >= _nextSaveTry : _isChanged)) SaveData();
     }
 
     static string SaveText(UserModel user) => WqJSON.Serialize(user.SerializeToJson(UserDataSerializeType.Local), true);
@@ -53,6 +65,8 @@ public sealed partial class GameManager
     {
         var bytes = FileUtil.SafeReadAllBytes(SaveFile, out var result);
         var known = bytes is { Length: > 0 } ? ReadUser(bytes) : null;
+        // The very first save was cut off: there is nobody yet whose progress could be lost.
+        if (known == null && result == FileReadResult.Read && !File.Exists(SaveFile)) result = FileReadResult.Missing;
         if (known == null && result != FileReadResult.Missing)
         {
             KeepDamagedSave(File.Move);

@@ -197,8 +197,7 @@ public sealed partial class GameManager : Singleton<GameManager>, WqCheatListene
                 _currUserModelTaskChanged = false;
                 UpdateMapResouceAssetsDownloader(User, 1);
             }
-            // On the map nothing is lost even when the program is killed; a level is saved as a whole when it ends.
-            if (_isChanged && IsActiveMapScene) SaveData();
+            SaveChanges();
             if (_userDataSyncIsDirty && _server.SyncCurrUserData()) _userDataSyncIsDirty = false;
             User.EnergyStatus.RecoverLife(false);
             if (TimeUtil.IsDayEnd(Clock.Now.DateTime)) User.OnUserLogout(true);

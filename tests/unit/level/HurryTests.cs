@@ -36,6 +36,26 @@ public class HurryTests : LaunchTest
         LevelController.current!.DoSwap(pair.activeCell, pair.passiveCell);
     }
 
+    /// <summary>Before the first move it costs nothing, not even when the program is killed at once.</summary>
+    [Fact]
+    public void Leaving_without_a_move_gives_back_the_life_and_the_boosters()
+    {
+        EnterMap();
+        Game.User!.LevelStatus.Reset(14);
+        (int, int) Owned() => (Game.User!.EnergyStatus.Energy, Game.User.GetStartProp(StartPropType.Stripe));
+        var owned = Owned();
+        Click("Play");
+        Until(() => Box<LevelStart>() is { IsShowingOrHiding: false });
+        Game.AddSelectedStatrProp(StartPropType.Stripe, 1);
+        Hammer<LevelStart>("Panel/Buttons/Play");
+        Until(() => LevelController.current is { } level && level.IsOperatable());
+        Assert.Equal((owned.Item1 - 1, owned.Item2 - 1), Owned());
+        LevelController.current!.UserChoseQuitLevel();
+        Runner.Reset();
+        Game.InitUser();
+        Assert.Equal(owned, Owned());
+    }
+
     /// <summary>The button of the next box lies where that of the last one was.</summary>
     [Fact]
     public void Clicks_in_a_row_answer_one_box_only()

@@ -42,6 +42,41 @@ public sealed class KilledTests : HurriedPlayer
         Assert.Empty(Errors);
     }
 
+    /// <summary>Whatever the player sets is saved at once; when that fails, as with a full disk, a little later.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_is_set_is_saved(bool fails)
+    {
+        Enter();
+        Step(2);
+        var (inTheWay, portrait) = (Path.Combine(Player, "user.db_temp"), User.avataId % 15 + 1);
+        if (fails) Directory.CreateDirectory(inTheWay);
+        User.SetObjectName("P0", "Ida");
+        User.avataId = portrait;
+        User.MusicEnabled = false;
+        User.AddCompletedTutorialId(777);
+        Step(2);
+        Assert.Equal(fails, Errors.Count > 0);
+        if (fails)
+        {
+            Directory.Delete(inTheWay, true);
+            Step(400);
+        }
+        Restart();
+        Assert.Equal(("Ida", portrait, false, true), (User.GetObjectName("P0"), User.avataId, User.MusicEnabled, User.IsCompletedTutorialId(777)));
+        Errors.Clear();
+    }
+
+    [Fact]
+    public void What_the_player_writes_about_the_game_is_kept()
+    {
+        Enter();
+        GameServerHelper.Instance!.Rating(12, 0, "More frogs!", "");
+        Until(static () => File.Exists(LocalGameServer.WordsFile));
+        Assert.EndsWith("level 12: More frogs!", File.ReadAllText(LocalGameServer.WordsFile).Trim());
+    }
+
     [Fact]
     public void A_chapter_of_the_story_that_was_cut_off_comes_again_but_only_once()
     {

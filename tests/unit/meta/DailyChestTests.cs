@@ -68,6 +68,18 @@ public sealed class DailyChestTests : PlayerTest
         }
     }
 
+    /// <summary>The game was installed while the clock was a year ahead.</summary>
+    [Fact]
+    public void A_wrong_clock_at_the_first_start_puts_nothing_off()
+    {
+        Now = Noon.AddYears(1);
+        var user = NewPlayer();
+        Now = Noon;
+        NewPlayer(Text(user));
+        Now = Noon.AddMinutes(1);
+        Assert.Equal("100", Open());
+    }
+
     [Fact]
     public void The_first_chest_waits_for_its_level_and_its_time()
     {

@@ -89,6 +89,28 @@ public sealed class MailTests : PlayerTest
         Errors.Clear();
     }
 
+    /// <summary>A list may name a letter twice, hold nothing in its place, or come late, when the letter has been answered already.</summary>
+    [Fact]
+    public void A_letter_that_is_listed_again_pays_once()
+    {
+        var (gift, cash) = (Letter("g", 0, 5, "A|B", ",\"attachment\":\"Diamond-0-7\""), _user.Cash);
+        Receive(true, gift, "null", gift, Letter("h", 0, 4));
+        Assert.Equal("g h", Ids);
+        Mails.Claim(Mails.GetMailData("g")!);
+        // The server has heard of it, but its list was on the way already.
+        _server.Forget();
+        for (var i = 0; i < 100 && !_server.Commands.StartsWith("acceptMail"); i++) Step(60);
+        _server.Answer(0, "{}");
+        Step(2);
+        Receive(true, gift);
+        Assert.Equal((cash + 7, ""), (_user.Cash, Ids));
+        Receive(true, Letter("g", 0, 6));
+        Assert.Equal("g", Ids);
+        NewPlayer("""{"dataVersion":8,"mailData":{"mailList":[null,{"id":"x","type":-1},7,{"id":"x","type":-1}]}}""");
+        Assert.Equal("x", Ids);
+        Errors.Clear();
+    }
+
     /// <summary>Lives, and what all letters at once would bring on each tab: two neighbours sent lives, then one asked, then another one sent.</summary>
     [Theory]
     [InlineData(3, "L1 A L2", "L1 L2")]

@@ -171,6 +171,16 @@ public sealed class DocumentTests : PlayerTest
         Assert.Single(Directory.GetFiles(Folders.Data, "user.db.damaged*"));
     }
 
+    [Fact]
+    public void A_wrong_value_leaves_its_section_alone_and_huge_gifts_are_kept()
+    {
+        var user = NewPlayer("""{"dataVersion":8,"cash":70,"starInfo":{"base":"many","starSpent":9,"giftIndex":2},"levelStatus":{"level":0,"playCount":4}}""");
+        Assert.Equal((true, 9, 2, 1, 4), (user.HasDamage, user.StarInfo.StarSpent, user.StarInfo.GiftIndex, user.LevelStatus.Level, user.LevelStatus.PlayCount));
+        user.AddCash(int.MaxValue, TrackGotSource.none);
+        user.AddProp(PropsType.Spoon, int.MaxValue, TrackGotSource.none);
+        Assert.Equal((int.MaxValue, int.MaxValue), (user.Cash, user.GetProp(PropsType.Spoon)));
+    }
+
     /// <summary>The first builds saved settings only.</summary>
     [Fact]
     public void Players_of_the_first_builds_begin_with_a_new_players_belongings()

@@ -83,12 +83,28 @@ public sealed class WqJSONObject
     /// <summary>True when there is such a member and it holds something.</summary>
     public bool TryGet(string key, [NotNullWhen(true)] out WqJSONObject? value) => (value = Get(key)) is { isNull: false };
 
-    public int GetInt(string key, int fallback) => Peek(key) is { Ref: not null } v ? v.i : fallback;
-    public long GetLong(string key, long fallback) => Peek(key) is { Ref: not null } v ? v.l : fallback;
-    public float GetFloat(string key, float fallback) => Peek(key) is { Ref: not null } v ? v.f : fallback;
-    public double GetDouble(string key, double fallback) => Peek(key) is { Ref: not null } v ? v.d : fallback;
-    public bool GetBool(string key, bool fallback) => Peek(key) is { Ref: not null } v ? v.b : fallback;
-    public string GetString(string key, string fallback) => Peek(key) is { Ref: not null } v ? v.s : fallback;
+    public int GetInt(string key, int fallback) => Read(key, fallback, static v => v.i);
+    public long GetLong(string key, long fallback) => Read(key, fallback, static v => v.l);
+    public float GetFloat(string key, float fallback) => Read(key, fallback, static v => v.f);
+    public double GetDouble(string key, double fallback) => Read(key, fallback, static v => v.d);
+    public bool GetBool(string key, bool fallback) => Read(key, fallback, static v => v.b);
+    public string GetString(string key, string fallback) => Read(key, fallback, static v => v.s);
+
+    /// <summary>
+    /// Set on a thread that reads what may be damaged: told of each member that is of another kind than it is asked for, which then counts as missing.
+    /// </summary>
+    [ThreadStatic] internal static Action<string, Exception>? Misread;
+
+    T Read<T>(string key, T fallback, Func<WqJSONValue, T> read)
+    {
+        if (Peek(key) is not { Ref: not null } value) return fallback;
+        try { return read(value); }
+        catch (Exception e) when (Misread != null && e is (FormatException or InvalidCastException or OverflowException))
+        {
+            Misread(key, e);
+            return fallback;
+        }
+    }
 
     WqJSONValue Peek(string key) => Taking == null ? dict?.Peek(key) ?? default : Get(key)?.Taken ?? default;
 

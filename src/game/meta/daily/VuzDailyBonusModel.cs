@@ -54,7 +54,8 @@ public sealed class VuzDailyBonusModel
         _dailyRewardData[dayIndexInCycle] = [.. rewards];
         dayIndex++;
         ScientificRevenueManager.SendKVPMsg("DailyChest", (dayIndex - 1) % CYCLE_COUNT);
-        VexaSocial.Instance.Alive()?.TryDailyBoundsIndexAchievement(dayIndex);
+        // Chests count from 0 there, and this one has been counted already.
+        VexaSocial.Instance.Alive()?.TryDailyBoundsIndexAchievement(dayIndex - 2);
         GameManager.Instance?.MarkUserDataSyncIsDirty();
     }
 

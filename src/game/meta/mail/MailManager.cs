@@ -16,6 +16,9 @@ public sealed class MailManager
     /// <summary>Letters of the server that the player has seen. They aren't saved, but come again.</summary>
     readonly HashSet<string> _hasReadMailIds = [];
 
+    /// <summary>Letters that were answered in this run: a list that was on its way meanwhile may still name them.</summary>
+    readonly HashSet<(string Id, long SendTime)> _answered = [];
+
     long _lastServerMailTime, _lastOpenMailBoxTime;
     bool _questAll;
     MailData? _showMailData;
@@ -92,6 +95,7 @@ public sealed class MailManager
     {
         _lastOpenMailBoxTime = 0;
         _hasReadMailIds.Clear();
+        _answered.Clear();
         _mails.Clear();
         OnChanged();
     }
@@ -109,15 +113,25 @@ public sealed class MailManager
     public void RequestCallBack(int code, GameServerRequestItem item, WqJSONObject? answer)
     {
         var answered = GameServerHelper.Instance!.GetWaitingMailReplies();
-        var mails = new List<MailData>();
-        foreach (var json in answer?.Get("mailList")?.list ?? [])
-            try { mails.Add(CreateMailFromServer(json!)); }
-            catch (Exception e) when (ConfigTable.IsOfWrongKind(e)) { Log.Error("A letter can't be read", e); }
+        var mails = ReadAll(answer?.Get("mailList"), CreateMailFromServer);
         if (_questAll) RemoveMails(mail => !mail.IsLocalMail && !mails.Exists(other => other.ID == mail.ID));
-        mails.RemoveAll(mail => answered.Contains(mail.ID) || GetMailData(mail.ID) != null);
+        mails.RemoveAll(mail => answered.Contains(mail.ID) || _answered.Contains((mail.ID, mail.SendTime)) || GetMailData(mail.ID) != null);
         foreach (var mail in mails) mail.IsNew = !_hasReadMailIds.Contains(mail.ID);
         AddMails(mails);
         UpdateHasMailIDList();
+    }
+
+    /// <summary>One that can't be read costs only itself, and one that is listed twice is one letter.</summary>
+    static List<MailData> ReadAll(WqJSONObject? list, Func<WqJSONObject, MailData> read)
+    {
+        var mails = new List<MailData>();
+        foreach (var json in list?.list ?? [])
+            try
+            {
+                if (json is { isDict: true }) mails.Add(read(json));
+            }
+            catch (Exception e) when (ConfigTable.IsOfWrongKind(e)) { Log.Error("A letter can't be read", e); }
+        return [.. mails.DistinctBy(static mail => mail.ID)];
     }
 
     public void UpdateHasMailIDList()
@@ -154,6 +168,7 @@ public sealed class MailManager
         // A second click finds nothing any more.
         mails.RemoveAll(mail => !_mails.Contains(mail));
         if (mails.Count == 0) return;
+        _answered.UnionWith(mails.Select(static mail => (mail.ID, mail.SendTime)));
         List<string> ids = mails.ConvertAll(static mail => mail.ID);
         var ofServer = mails.Where(static mail => !mail.IsLocalMail).Select(static mail => mail.ID).ToList();
         if (ofServer.Count > 0) GameServerHelper.Instance.Alive()?.ReplyMail(accept, ofServer);
@@ -255,7 +270,7 @@ public sealed class MailManager
     {
         _mails.Clear();
         GameVersion = json.Get("mailGameUpdate") is { isNull: false } version ? version.s : null;
-        AddMails([.. (json.Get("mailList")?.list ?? []).Select(static mail => CreateMailFromJson(mail!))]);
+        AddMails(ReadAll(json.Get("mailList"), CreateMailFromJson));
         _lastOpenMailBoxTime = TimeUtil.GetFixUTCTimestamp(json.GetLong("lastOpenMailBoxTime", 0), true);
         _hasReadMailIds.Clear();
         _hasReadMailIds.UnionWith(json.Texts("hasReadMailIds"));

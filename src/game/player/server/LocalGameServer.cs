@@ -1,3 +1,4 @@
+using System.Globalization;
 using WqKit;
 using static Brisklume.GameServerRequestCmd;
 using static Brisklume.Neighbour;
@@ -53,8 +54,19 @@ public sealed class LocalGameServer : Component, IGameServerSender
         getMailList => MailList(),
         acceptMail or refuseMail => Forget(asked.Texts("mailIdList")),
         tapTree => Done,
+        uploadFeedback => KeepWords(asked),
         _ => null,
     };
+
+    /// <summary>What the player writes about the game, in plain text beside the save, where its makers can be given it.</summary>
+    public static string WordsFile => Folders.Data + "/words.txt";
+
+    static WqJSONObject? KeepWords(WqJSONObject asked)
+    {
+        var written = TimeUtil.FromUTCTimestamp(asked.GetLong("time", Now)).ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture);
+        File.AppendAllText(WordsFile, $"{written}, level {asked.GetString("maxLevel", "")}: {asked.GetString("content", "")}{Environment.NewLine}");
+        return Done;
+    }
 
     // ---- who lives here
 
@@ -90,7 +102,8 @@ public sealed class LocalGameServer : Component, IGameServerSender
     /// <summary>So many a day, from when they were first counted.</summary>
     static int CountSince(string what, int aDay)
     {
-        if (PlayerPrefsUtils<LocalGameServer>.Get(what) == null) PlayerPrefsUtils<LocalGameServer>.Set(what, Now);
+        // The same when the clock was ahead at that time.
+        if (PlayerPrefsUtils<LocalGameServer>.Get(what) is not { } since || since.l > Now) PlayerPrefsUtils<LocalGameServer>.Set(what, Now);
         return (int)(Math.Max(Now - PlayerPrefsUtils<LocalGameServer>.Get(what)!.l, 0) * aDay / Day);
     }
 
@@ -114,7 +127,7 @@ public sealed class LocalGameServer : Component, IGameServerSender
 
     static WqJSONObject Read(string what) => PlayerPrefsUtils<LocalGameServer>.Get(what) is { isDict: true } known ? known : WqJSONObject.CreateDict();
 
-    static bool IsToday(WqJSONObject written, string id) => written.TryGet(id, out var time) && !TimeManager.Instance!.IsCrossDayLocal(time.l, false);
+    static bool IsToday(WqJSONObject written, string id) => written.TryGet(id, out var time) && !TimeManager.Instance!.IsCrossDayLocal(time.l, true);
 
     static WqJSONObject Today(string what)
     {
@@ -122,9 +135,12 @@ public sealed class LocalGameServer : Component, IGameServerSender
         return List(written.dict!.Keys.Where(id => IsToday(written, id)));
     }
 
-    static WqJSONObject MailList() => Dict(("mailList", List(Read(Letters).dict!.Where(static letter => letter.Value!.l <= Now).SelectMany(static letter =>
+    static WqJSONObject MailList() => Dict(("mailList", List(Read(Letters).dict!.Where(static letter => IsDue(letter.Value!.l)).SelectMany(static letter =>
         All.Where(who => who.Id == letter.Key).Select(who => Dict(("id", who.Id), ("type", (int)MailData.EMailType.ReceiveLive), ("fromUid", who.Id),
             ("name", who.Name), ("avatarId", who.Avatar), ("sendTime", letter.Value!.l)))))));
+
+    /// <summary>Nobody takes longer than to thank; what is due later was written by a clock that was ahead.</summary>
+    static bool IsDue(long time) => time <= Now || time > Now + WhenThankful;
 
     static WqJSONObject Forget(IEnumerable<string> ids)
     {
