@@ -23,9 +23,6 @@ public sealed partial class ElementModel
     /// <summary>Mushrooms grow up where they stand; until then nothing moves or harms them.</summary>
     public bool isLittleMushroom => type == ElementType.Mushroom && subType > 0;
 
-    /// <summary>Drawn above the mask that ends the board.</summary>
-    public bool IsGridUnMasked => type is ElementType.Fairy or ElementType.Lollipop or ElementType.FairyDestination;
-
     // ---- special pieces
 
     public bool isBomb => type == ElementType.Bomb;

@@ -63,7 +63,7 @@ public sealed partial class Engine
         var from = queue.Count > 0 ? queue[^1].currViewPos - move.Direction : new Vector2(generator.col - dCol, generator.row - dRow);
         if (queue.Count > 0) move.Element.SetPosition(queue[^1].currRow - dRow, queue[^1].currCol - dCol);
         else move.Element.SetPosition(generator.row - dRow, generator.col - dCol);
-        currGridView?.AddItem(AssetUtility.CreateElement(move.Element, mask: true));
+        currGridView?.AddItem(AssetUtility.CreateElement(move.Element));
         var command = new MoveElementCmd(this, move.Element, move.Direction, move.TargetCell, generator, from);
         AddCommand(command);
         queue.Add(command);

@@ -16,7 +16,7 @@ public sealed partial class Engine
         }
         if (currGridView is not { } board) return;
         if (destroyOldView && board.GetElement(old) is { } view) board.DestroyItem(view, true);
-        if (createNewView) board.AddItem(AssetUtility.CreateElement(born, mask: !board.IsInViewport(born.range)));
+        if (createNewView) board.AddItem(AssetUtility.CreateElement(born));
     }
 
     /// <summary>The cell holds the piece from now on.</summary>

@@ -20,7 +20,7 @@ public sealed class MoveElementCmd : BaseCommand
 
     /// <summary>The generator that the piece still has to reach.</summary>
     CellModel? _genCell;
-    bool _isCrossing, _masked;
+    bool _isCrossing;
 
     public MoveElementCmd(Engine engine, ElementModel element, Vector2 direction, CellModel targetCell, CellModel? generatorCell, Vector2 from)
     {
@@ -49,7 +49,7 @@ public sealed class MoveElementCmd : BaseCommand
         var begins = info.velocity == 0;
         if (begins) info.velocity = _engine.MoveSpeed.InitialVelocity;
         if (_elemView is { CanShowFallingOrDroppedAnim: true } view && (begins || _direction != info.moveEndDirection)) view.ShowFallingAnim(_direction);
-        if (_genCell != null) MaskMovingElement();
+        if (_genCell != null || _engine.currGridView?.IsCut(_targetCell.pos) == true) _elemView?.BeginMaskedMove();
         if (info.lengthLeft > 0)
         {
             _pos += _direction * info.lengthLeft;
@@ -57,14 +57,6 @@ public sealed class MoveElementCmd : BaseCommand
             _elemView?.PlaceAt(_pos);
         }
         UpdateNextPos();
-    }
-
-    /// <summary>Hidden by the edge of the board until it has come in.</summary>
-    void MaskMovingElement()
-    {
-        if (_masked) return;
-        _masked = true;
-        _elemView?.BeginMaskedMove();
     }
 
     void UpdateNextPos()
@@ -95,7 +87,7 @@ public sealed class MoveElementCmd : BaseCommand
             && _gridModel.GetCellAt(_elemModel.row + dRow, _elemModel.col + dCol) is not { isShaft: true }) return;
         _isCrossing = true;
         _nextPos = at + _direction / 2;
-        MaskMovingElement();
+        _elemView?.BeginMaskedMove();
     }
 
     public override void Update(float deltaTime)
@@ -195,7 +187,7 @@ public sealed class MoveElementCmd : BaseCommand
         _targetCell.AddElement(_elemModel);
         _elemModel.UpdateMinPosWeight(_targetCell);
         _elemModel.moveInfo.moveEndDirection = _direction;
-        if (_masked) _elemView?.EndMaskedMove();
+        _elemView?.EndMaskedMove();
         _engine.OnMoveDone(_elemModel, _direction);
     }
 }

@@ -9,13 +9,18 @@ public sealed class TransferSpeicalPiecesCmd(GridModel grid, UnMatchHandler unma
     public override void Start()
     {
         _keptPositions = new SpecialPieceKeeper(grid, unmatcher).GetKeepDictionary(grid.activeRange, entered);
-        foreach (var old in _keptPositions.Keys)
-            if (grid.GetCellAt(old)?.element is { } piece) _engine.currGridView?.GetElement(piece)?.Object.SetActive(false);
+        ShowOld(false);
+    }
+
+    void ShowOld(bool active)
+    {
+        foreach (var old in _keptPositions.Keys) _engine.currGridView?.GetElement(grid.GetCellAt(old)?.element)?.Object.SetActive(active);
     }
 
     public override void Update(float deltaTime)
     {
         if (!camera.isDone || isDone) return;
+        ShowOld(true); // Where nobody looks any more.
         foreach (var (from, to) in _keptPositions)
         {
             if (grid.GetCellAt(from)?.element is not { } piece || grid.GetCellAt(to)?.element is not { } jelly) continue;

@@ -31,6 +31,9 @@ public sealed partial class LevelController : Component
     /// <summary>For so long after the scene has opened nobody can leave.</summary>
     const float BackBlockedAtStart = 0.5f;
 
+    /// <summary>So many cells beside the board a finger still belongs to it.</summary>
+    const float TouchedBeside = 10;
+
     /// <summary>The level being played, or none.</summary>
     public static LevelController? current { get; private set; }
 
@@ -140,7 +143,7 @@ public sealed partial class LevelController : Component
         made.SetParent(holder, false);
         made.LocalPosition = new(model.range.minCol, model.range.minRow, 0);
         var area = made.Get<BoxCollider>()!;
-        (area.Size, area.Offset) = (new(30, 30, 0), new((model.range.colSpan - 1) / 2f, (model.range.rowSpan - 1) / 2f, 0));
+        (area.Size, area.Offset) = (new(model.range.colSpan + 2 * TouchedBeside, model.range.rowSpan + 2 * TouchedBeside, 0), new((model.range.colSpan - 1) / 2f, (model.range.rowSpan - 1) / 2f, 0));
         var view = made.Get<Grid>()!;
         (view.model, view.collider, view.toucher) = (model, area, made.Get<TouchSimulator>()!);
         view.toucher.RegisterEventHandler(OnTouchBegan, OnTouchMoved, OnTouchEnded, OnLongPressed);

@@ -14,13 +14,13 @@ public static partial class AssetUtility
         _ => null,
     };
 
-    public static Obstacle CreateObstacle(ObstacleModel model, bool mask)
+    public static Obstacle CreateObstacle(ObstacleModel model, bool mask = false)
     {
         var inner = Inner(TemplateOf(model.type), model.name);
         return Bind(Holder(model.name, model.position, inner).Add<Obstacle>(), model, mask, inner);
     }
 
-    public static Addition CreateAddition(AdditionModel model, bool mask)
+    public static Addition CreateAddition(AdditionModel model, bool mask = false)
     {
         var inner = Inner(model.ResPath, model.name);
         var holder = Holder(model.name, model.position, inner);

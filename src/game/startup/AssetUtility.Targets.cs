@@ -15,9 +15,9 @@ public static partial class AssetUtility
             case ItemType.Element when FlyingElement(target, originalElem) is { } element:
                 element.progress?.FullProgressValue();
                 return CreateElement(element).Object;
-            case ItemType.Obstacle when target.subType == (int)ObstacleType.Pretzel: return CreateObstacle(ObstacleModel.CreatePretzel(), false).Object;
+            case ItemType.Obstacle when target.subType == (int)ObstacleType.Pretzel: return CreateObstacle(ObstacleModel.CreatePretzel()).Object;
             case ItemType.Addition when (AdditionType)target.subType is AdditionType.Tiles or AdditionType.RedCarpet:
-                var layer = CreateAddition(AdditionModel.Factory.Create((AdditionType)target.subType, 1)!, false).Object;
+                var layer = CreateAddition(AdditionModel.Factory.Create((AdditionType)target.subType, 1)!).Object;
                 if (InstantiatePrefab("Effects/Particle/target/target_flying2") is { } trail)
                 {
                     trail.SetParent(layer, keepWorld: false);

@@ -24,6 +24,38 @@ public class LevelBoardTests : StageTest
         }
     }
 
+    /// <summary>Wherever the camera looks, a finger reaches every cell that is seen.</summary>
+    [Fact]
+    public void Each_visible_cell_of_every_level_can_be_touched()
+    {
+        var content = Assets.MountContent();
+        var touched = 0;
+        foreach (var id in ReadLevels())
+        {
+            LoadingScene.LoadLevelSeeds(id);
+            var controller = new SceneObject("level").Add<LevelController>();
+            controller.Begin(new(GameConfig.Instance!.GetLevel(id)!, 0));
+            var place = new SceneObject("board");
+            controller.Show(place);
+            var (board, eye) = (controller.currGridView!, new SceneObject("eye").Add<Camera>());
+            foreach (var point in controller.level!.currGrid!.cameraTargets.Values)
+            {
+                eye.Object.Position = new(point.pos, -50);
+                var seen = point.cellRangeBelongToThisPoint;
+                for (var cell = 0; cell < seen.rowSpan * seen.colSpan; cell++)
+                {
+                    var (row, col) = (seen.minRow + cell / seen.colSpan, seen.minCol + cell % seen.colSpan);
+                    if (!board.model.IsVisibleAt(row, col)) continue;
+                    Assert.True(board.toucher!.ColliderTouched(eye.ToScreen(board.Object.ToWorld(new(col, row, 0)))), $"Level {id} can't be touched at {row}, {col}");
+                    touched++;
+                }
+            }
+            foreach (var o in new[] { place, eye.Object, controller.Object }) o.DestroyNow();
+        }
+        Assert.True(touched > 5000);
+        foreach (var source in content) Assets.Unmount(source);
+    }
+
     List<int> ReadLevels()
     {
         var config = GameConfig.Instance!;

@@ -84,7 +84,7 @@ sealed partial class MixedBoard
         ("books", static b => b.Large(3, "type: Book, rowSpan: 3, colSpan: 3, targetColor: ?, targetNum: 3-9")),
         ("a fairy", static b => b.Pieces("type: Fairy", most: 1).Pieces("type: Lollipop", most: 2).Pieces("type: FairyDestination", most: 1)),
         ("water", static b => b._water = Rng.Range(1, b._rows)),
-        ("a part of the board after the other", static b => b.Parts()),
+        ("a part of the board after the other", static b => b.Parts().Belt()),
         ("things that fall in", static b => b.Drops("Fish: { weight: 60 }, CupCake: { weight: 100 }, Gift: { weight: 30 }, HoneyJar: { weight: 30 }")),
     ];
 
@@ -128,6 +128,7 @@ sealed partial class MixedBoard
         var drawing = string.Join('\n', Enumerable.Range(0, _rows).Reverse().Select(row => string.Join(' ', Enumerable.Range(0, _cols).Select(col => Symbol(_cells[row, col])))));
         var walls = _walls.GroupBy(wall => wall.Key.Item1).Select(row => $"\"{row.Key}\": {{ {string.Join(", ", row.Select(wall => $"\"{wall.Key.Item2}\": {{ {wall.Value} }}"))} }}");
         var board = new PlayedBoard(drawing, string.Join(", ", symbols.Select(s => $"{s.Value}: {{ {s.Key} }}")), string.Join(", ", _targets), string.Join(", ", Colors.Take(_colors)), $"""
+            keepBombsToNextBoard: true
             drops: {"{"} {string.Join(", ", _drops)} {"}"}
             grid: {"{"} cameraRowCount: {(_seenRows > 0 ? _seenRows : _rows)}, borders: {"{"} {string.Join(", ", walls)} {"}"}, collections: [{string.Join(", ", _hidden)}] {"}"}
             """);

@@ -103,7 +103,7 @@ public class MixedBoardTests : StageTest
             if (hidden.type is CollectionType.Mice or CollectionType.Antique && board.Grid.GetCellAt(hidden.pos)?.collectionModel != hidden) Assert.Fail($"{hidden.name} isn't there\n{board}");
     }
 
-    /// <summary>Once all effects are over, each thing is seen where it lies, and nothing else.</summary>
+    /// <summary>Once all effects are over, each thing is seen where it lies, nothing else, and none of it beside the window.</summary>
     static void CheckViews(PlayedBoard board)
     {
         Step(240);
@@ -119,11 +119,22 @@ public class MixedBoardTests : StageTest
             if (cell.roadNodeModel is { } node) IsSeen(view.GetRoadNodeView(node), cell.pos, node);
             if (cell.HasChain != view.GetChainViewByPos(cell.pos, cell.pos)?.Object.ActiveSelf is true) Assert.Fail($"{(cell.HasChain ? "no" : "a")} chain is seen at {cell.pos}\n{board}");
         }
-        foreach (var item in items) IsSeen(view.items.GetValueOrDefault(item), item.position, item);
+        foreach (var item in items)
+        {
+            IsSeen(view.items.GetValueOrDefault(item), item.position, item);
+            var shown = view.items[item].Object;
+            if (!board.Grid.activeRange.Contains(item.range)) IsHidden(shown, item);
+            else if (!shown.Active && item is not ElementModel { isCottonCandy: true }) Assert.Fail($"{item} can't be seen\n{board}");
+        }
         foreach (var (from, to) in view.buttonLines.Keys)
             if (board.Grid.GetCellAt(from)?.element is not { isButton: true } || board.Grid.GetCellAt(to)?.element is not { isButton: true }) Assert.Fail($"a string still leads from {from} to {to}\n{board}");
         foreach (var (item, shown) in view.items)
             if (shown != null && item is not OutBubbleNozzleModel && !items.Contains(item)) Assert.Fail($"{item} is still seen\n{board}");
+
+        void IsHidden(SceneObject o, object what)
+        {
+            if (o.Active && o.GetAllInChildren<Drawable>().FirstOrDefault(drawn => drawn.Mask != GridMask.Inside) is { } drawn) Assert.Fail($"{what} is seen outside of {board.Grid.activeRange}\n{board}");
+        }
 
         void IsSeen(Component? shown, GridPosition cell, object what)
         {

@@ -36,10 +36,9 @@ public sealed partial class Grid
     void ShowCell(CellModel cell)
     {
         ShowTile(cell);
-        if (cell.addition is { } addition) AddItem(AssetUtility.CreateAddition(addition, true));
-        if (cell.element is { } element && !_items.ContainsKey(element))
-            AddItem(AssetUtility.CreateElement(element, !element.IsGridUnMasked && !IsInViewport(element.range)));
-        if (cell.obstacle is { type: not ObstacleType.Chain } obstacle) AddItem(AssetUtility.CreateObstacle(obstacle, !IsInViewport(obstacle.range)));
+        if (cell.addition is { } addition) AddItem(AssetUtility.CreateAddition(addition));
+        if (cell.element is { } element && !_items.ContainsKey(element)) AddItem(AssetUtility.CreateElement(element));
+        if (cell.obstacle is { type: not ObstacleType.Chain } obstacle) AddItem(AssetUtility.CreateObstacle(obstacle));
         if (cell.conveyor is { } conveyor) ShowConveyor(conveyor);
         if (cell.roadNodeModel is { } node) AddRoadNodeView(AssetUtility.CreateRoadNodeView(node));
         if (cell.dyeRug is { } rug) AddDyeRugView(AssetUtility.CreateDyeRug(rug, true));

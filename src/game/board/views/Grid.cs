@@ -75,7 +75,11 @@ public sealed partial class Grid : Component
     // ---- views of items
 
     /// <summary>Each item has one view at most.</summary>
-    public void AddItem(ItemView view) => _items.Add(view.model, view);
+    public void AddItem(ItemView view)
+    {
+        _items.Add(view.model, view);
+        view.EndMaskedMove();
+    }
 
     public void RemoveFromMap(ItemView? view)
     {

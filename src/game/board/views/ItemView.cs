@@ -104,9 +104,18 @@ public class ItemView : Component
         }
     }
 
-    /// <summary>Hidden by the edge of the board from now on, and until it has come in.</summary>
-    public void BeginMaskedMove() => isGridMasked = true;
-    public void EndMaskedMove() => isGridMasked = LevelController.current.Alive()?.currGridView.Alive()?.IsInViewport(model.range) == false;
+    /// <summary>On its way it is hidden by the edge of the board.</summary>
+    public void BeginMaskedMove()
+    {
+        if (!isGridMasked) isGridMasked = true;
+    }
+
+    /// <summary>It has come to rest, or the camera has. Where the window shows all of it, it may reach over the edge.</summary>
+    public virtual void EndMaskedMove()
+    {
+        var masked = LevelController.current.Alive()?.currGridView.Alive() is { } board && board.IsCut(model.range);
+        if (masked != isGridMasked) isGridMasked = masked;
+    }
 
     /// <summary>It goes up, before all that it passes.</summary>
     public virtual void ShowRise() => TransformUtil.AddPositionZ(Object, BeforeOthers);

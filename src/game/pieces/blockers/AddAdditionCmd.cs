@@ -10,7 +10,7 @@ public sealed class AddAdditionCmd(AdditionModel addition, AdditionModel? replac
         if (addition != replaced)
         {
             board.DestroyItem(board.GetAddition(replaced), true);
-            board.AddItem(AssetUtility.CreateAddition(addition, true));
+            board.AddItem(AssetUtility.CreateAddition(addition));
         }
         board.GetAddition(addition)?.OnHPChange();
     }

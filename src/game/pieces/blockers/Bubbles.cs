@@ -25,7 +25,7 @@ public sealed class SprayBubblesCmd(ElementModel nozzle, CellModel[] targets) : 
 
     Obstacle Blow(EffectController effects, ObstacleModel bubble, float seconds)
     {
-        var view = AssetUtility.CreateObstacle(bubble, mask: false);
+        var view = AssetUtility.CreateObstacle(bubble);
         var o = view.Object;
         o.SetParent(effects.gridEffectsHolder, keepWorld: false);
         (o.LocalPosition, o.LocalScale) = (new(nozzle.col, nozzle.row + 0.5f, 0), new(0.1f, 0.1f, 1));
@@ -55,7 +55,6 @@ public sealed class SprayBubblesCmd(ElementModel nozzle, CellModel[] targets) : 
         _board!.AddItem(view);
         view.UpdateHolder(_board);
         view.ResetPosition();
-        view.EndMaskedMove();
         if (view.model.isDead) view.OnHPChange();
         else view.ShowAnim("bubble_encase");
     }
@@ -84,7 +83,7 @@ public sealed class AddBubbleCmd(CellModel cell, OutBubbleNozzleModel nozzle) : 
         _left = PushTime;
         if (Engine.Instance.currGridView is not { } board) return;
         board.GetOutBubbleNozzle(nozzle)?.ShowPopAnim();
-        board.AddItem(_view = AssetUtility.CreateObstacle(bubble, mask: !board.IsInViewport(bubble.range)));
+        board.AddItem(_view = AssetUtility.CreateObstacle(bubble));
         _view.Object.SetActive(false);
     }
 

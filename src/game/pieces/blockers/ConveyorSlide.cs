@@ -12,7 +12,7 @@ sealed class ConveyorSlide
     const float LoadUnderBelts = 0.05f, BeltUnderBelts = 0.1f;
 
     /// <param name="Depth">Where it lies when it isn't under another belt.</param>
-    readonly record struct Part(Component View, float Depth, bool Masked);
+    readonly record struct Part(Component View, float Depth);
 
     readonly ConveyorMoveInfo _load;
     readonly Grid _board;
@@ -31,9 +31,11 @@ sealed class ConveyorSlide
 
         foreach (var view in (ReadOnlySpan<Component?>)[board.GetElement(load.Element), board.GetObstacle(load.Obstacle), board.GetAddition(load.Addition),
             _jam, board.GetDyeRugView(load.DyeRug), board.GetRoadNodeView(load.RoadNode), _hidden])
-            if (view != null) _parts.Add(new(view, view.Object.LocalPosition.Z, view is ItemView { isGridMasked: true }));
+            if (view != null) _parts.Add(new(view, view.Object.LocalPosition.Z));
         ShowFoam(_from.pos, alone: true);
         if (_from.isTeleIn) Cross();
+        if (!_from.isTeleIn && !board.IsCut(_from.pos) && !board.IsCut(_to.pos)) return;
+        foreach (var part in _parts) (part.View as ItemView)?.BeginMaskedMove();
     }
 
     /// <summary>While it travels foam is seen by itself, and then as one with what lies around it.</summary>
@@ -57,11 +59,7 @@ sealed class ConveyorSlide
         if (_load.DyeRug is { } rug) CopyInto(GridHolderType.DyeRug, AssetUtility.CreateDyeRug(rug, mask: true));
         if (_load.RoadNode is { } node) CopyInto(GridHolderType.Road, AssetUtility.CreateRoadNodeView(node));
 
-        foreach (var part in _parts)
-        {
-            if (part.View is ItemView item) item.isGridMasked = true;
-            if (_to.isLowered) Lower(part.View);
-        }
+        if (_to.isLowered) _parts.ForEach(part => Lower(part.View));
         if (_from.isLowered) _copies.ForEach(Lower);
         LowerBelts(BeltUnderBelts);
 
@@ -107,7 +105,7 @@ sealed class ConveyorSlide
             TransformUtil.SetPositionZ(part.View.Object, part.Depth);
             if (part.View is not ItemView item) continue;
             item.AdjustZOrder(_board);
-            if (_from.isTeleIn) item.isGridMasked = part.Masked;
+            item.EndMaskedMove();
         }
         foreach (var copy in _copies)
             if (copy is ItemView item) item.GiveBack();

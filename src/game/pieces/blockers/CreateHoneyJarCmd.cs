@@ -29,7 +29,7 @@ public sealed class CreateHoneyJarCmd(ElementModel jar, CellModel target, Vector
         target.AddElement(jar);
         if (Board is { } board)
         {
-            var view = AssetUtility.CreateElement(jar, mask: !board.IsInViewport(jar.range));
+            var view = AssetUtility.CreateElement(jar);
             board.AddItem(view);
             view.ShowDroppedAnim(new(0, -1));
         }

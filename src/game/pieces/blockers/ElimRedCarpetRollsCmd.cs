@@ -92,7 +92,7 @@ public sealed class ElimRedCarpetRollsCmd(ElementModel element, int targetIndex)
         if (cell!.addition != null) return board?.GetAddition(cell.addition) as RedCarpetAddition;
         cell.AddAddition(AdditionType.RedCarpet, 1);
         if (board == null) return null;
-        var view = (RedCarpetAddition)AssetUtility.CreateAddition(cell.addition!, true);
+        var view = (RedCarpetAddition)AssetUtility.CreateAddition(cell.addition!);
         board.AddItem(view);
         if (rollsIn) view.BeginScroll();
         return view;

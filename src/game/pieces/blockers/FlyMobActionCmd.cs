@@ -60,6 +60,7 @@ public sealed class FlyMobActionCmd(ElementModel flyMob, CellModel? from, CellMo
             SoundManager.MonsterEat();
             view.UpdateHolder(board);
             view.ResetPosition();
+            view.EndMaskedMove();
             view.ShowAnim("landing");
         }
         base.Done();

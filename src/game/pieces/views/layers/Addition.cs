@@ -21,6 +21,9 @@ public class Addition : ItemView
 
     public override void UpdateHolder(Grid grid) => HangInto(grid, GridHolderType.Addition);
 
+    /// <summary>What lies under the pieces ends with the board.</summary>
+    public override void EndMaskedMove() => BeginMaskedMove();
+
     public override void UpdateView()
     {
         base.UpdateView();

@@ -14,6 +14,12 @@ public sealed class OutBubbleNozzle : ItemView
 
     public override void UpdateHolder(Grid grid) => HangInto(grid, GridHolderType.OutElements);
 
+    /// <summary>It is seen together with the cell into which it blows.</summary>
+    public override void EndMaskedMove()
+    {
+        if (LevelController.current.Alive()?.currGridView.Alive() is { } board) Object.SetActive(board.IsInViewport(nozzle.targetPos));
+    }
+
     /// <summary>It is drawn blowing upwards.</summary>
     public override void UpdateView()
     {
