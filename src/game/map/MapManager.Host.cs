@@ -12,7 +12,7 @@ public sealed partial class MapManager
         "Guest_5", "Guest_4", "Guest_4", "Guest_3", "Guest_1", "Guest_3", "Guest_5", "Guest_1",
     ];
 
-    static readonly string[] HostActions = ["Look", "Think", "Stretch", "Wipe", "Water", "Wave"], HostSeatActions = ["Drink", "Read"];
+    static readonly string[] HostActions = ["Look", "Think", "Stretch", "Wipe", "Wave"], HostSeatActions = ["Drink", "Read"];
 
     Routine? _hosting;
 

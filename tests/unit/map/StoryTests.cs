@@ -47,6 +47,8 @@ public sealed class StoryTests : LaunchTest
                 Assert.True(thing.CurrentSkinIndex >= 0 && thing.CurrSkin is { ActiveSelf: true }, $"After {task}, {thing.id} looks like before.");
         }
         Assert.Equal(TaskConfig.Current.items.Count, User.GetTasks(TaskStatus.Finish).Count);
+        // On the way somebody has asked for the player's name.
+        Assert.Equal("Ida", User.PlayerName);
         Assert.Empty(Errors);
     }
 
