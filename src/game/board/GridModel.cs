@@ -103,7 +103,7 @@ public sealed partial class GridModel
 
     public bool HasAnyTriggerableElement() => AllCells().Any(CanTap);
 
-    bool CanTap(CellModel cell) => IsActiveCell(cell) && cell is { HasTriggerableBomb: true, HasObstacle: false, curtain: null or { isOpen: true } };
+    bool CanTap(CellModel cell) => IsActiveCell(cell) && cell is { HasTriggerableBomb: true, swapable: true, curtain: null or { isOpen: true } };
 
     /// <summary>Row by row from the lowest.</summary>
     IEnumerable<CellModel> AllCells() => cells.SelectMany(static row => row).OfType<CellModel>();

@@ -44,7 +44,8 @@ public sealed partial class Engine
         return true;
     }
 
-    void HitElement(CellModel cell, ElementModel element, ElimSource source, bool elimSilently, CellModel? jamSourceCell, SideElimData? origin)
+    /// <summary>Hits a piece whatever lies over it.</summary>
+    public void HitElement(CellModel cell, ElementModel element, ElimSource source, bool elimSilently = false, CellModel? jamSourceCell = null, SideElimData? origin = null)
     {
         if (element.isElimLocked) return;
         if (!CanEliminateElement(source, element, origin))
@@ -83,6 +84,7 @@ public sealed partial class Engine
     {
         if (obstacle.isDead || _grid?.GetCellAt(obstacle.position) is not { } cell) return;
         cell.BreakObstacle();
+        if (cell is { obstacle: null, element: null }) SetCellRecvDelayTime(cell, RecvDelay);
         if (cell.HasRoadNode && obstacle is { isDead: true, type: ObstacleType.Pretzel }) CheckFairy();
         AddCommand(new BreakObstacleCmd(obstacle, collect ? Collect(ItemType.Obstacle, (int)obstacle.type) : -1));
     }

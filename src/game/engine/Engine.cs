@@ -106,6 +106,8 @@ public sealed partial class Engine : Component
     /// <summary>Binds a level and takes the ready matches out of all its boards.</summary>
     public void Init(LevelModel level)
     {
+        // The generators of the one before listen no longer.
+        if (_level != level) _level?.Release();
         _level = level;
         foreach (var grid in level.grids) CheckAndAdjustForOpening(grid);
         CreateAlternateFlyMobs(withAnimation: false);

@@ -34,6 +34,7 @@ public sealed class LevelModeInfo
             ElementType.TrainCarriage => [LevelModeType.ToyTrain],
             _ => [LevelModeType.CollectItems],
         },
+        ItemType.Jam => [LevelModeType.SprawlJam],
         _ => [],
     };
 

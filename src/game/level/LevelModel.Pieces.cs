@@ -5,13 +5,16 @@ namespace Brisklume;
 // New pieces.
 public sealed partial class LevelModel
 {
+    /// <summary>What a clock shows that falls in where none lay at the start.</summary>
+    const int MovesOfFirstClock = 10;
+
     /// <summary>A new piece for a generator cell, or none now.</summary>
     public ElementModel? GenerateOneElement(CellModel cell)
     {
         if (!cell.HasGenerator || !cell.generatorEnable) return null;
         if (itemGeneratorManager == null) return GenerateElement(cell);
         var element = itemGeneratorManager.GenerateElementModel(cell.generatorId, cell.pos);
-        if (element is { type: ElementType.Clock }) element.subType = maxClockCountDownNumber;
+        if (element is { type: ElementType.Clock }) element.subType = maxClockCountDownNumber > 0 ? maxClockCountDownNumber : MovesOfFirstClock;
         return element;
     }
 

@@ -33,8 +33,10 @@ public sealed partial class LevelModel
     public bool TryAddReqItemToTargets(ItemType type, int subType, ElementColor color) => TryChangeReq(type, subType, color, 1);
     public bool TryReduceReqItemToTargets(ItemType type, int subType, ElementColor color) => TryChangeReq(type, subType, color, -1);
 
+    /// <summary>A level that has been won asks for no more, whatever its bonus sets free.</summary>
     bool TryChangeReq(ItemType type, int subType, ElementColor color, int by)
     {
+        if (LevelController.current.Alive() is { PlayStep: LevelPlayStep.JammingTime }) return false;
         if (GetTargetIndexByItem(type, subType, color) is not (>= 0 and var index) || !targets[index].isDynamic) return false;
         targets[index].AddNumReq(by);
         return true;

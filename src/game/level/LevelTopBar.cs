@@ -144,7 +144,6 @@ public sealed class LevelTopBar : Component
 
     static IEnumerator DelayShowCompleteAnim(Require shown, TargetModel target)
     {
-        ModelBinder.OnPropChanged(nameof(ModelPropKey.LevelTargetSatisfied), target);
         yield return Wait.Seconds(1);
         shown.ShowCompleteAnim(target);
         SoundManager.TargetCompleted();

@@ -45,8 +45,10 @@ public sealed class TargetModel(TargetConfig conf)
 
     public void AddNumElim(int num)
     {
+        var wasComplete = isComplete;
         numElim += num;
         _untold += num;
+        if (isComplete && !wasComplete) ModelBinder.OnPropChanged(nameof(ModelPropKey.LevelTargetSatisfied), this);
     }
 
     /// <summary>Something sets out for the bar, which will count it there. Whether it was still to be told.</summary>

@@ -5,7 +5,7 @@ namespace Brisklume;
 // Views of what lies on the board: a template's instance, inside an object of its own at the cell, which has the view.
 public static partial class AssetUtility
 {
-    /// <summary>Templates of the board are drawn for cells of 164 pixels.</summary>
+    /// <summary>Templates of the board are drawn for cells of 164 pixels, but for those with a view of their own.</summary>
     const float CellScale = 0.61f;
 
     /// <summary>The template of a piece. Those with a view of their own need no object around them.</summary>
@@ -78,7 +78,7 @@ public static partial class AssetUtility
         var template = PieceTemplates.GetValueOrDefault(model.type);
         if (template.OwnView is { } find && InstantiatePrefab(model.GetResPath()) is { } own && find(own) is { } found)
         {
-            Place(own, model.name, new(model.col, model.row, 0), CellScale);
+            Place(own, model.name, new(model.col, model.row, 0), scale: 1);
             return Bind(found, model, mask, own);
         }
         var path = model is { type: ElementType.Bomb, subType: (int)BombType.BigBomb2x2 } ? "Level/Elements/BigBomb2x2" : template.Path;

@@ -10,7 +10,6 @@ sealed class LevelCheck
     /// <summary>What comes without end where one of these is, or falls in. Foam that grows by itself can be cleared before there is enough.</summary>
     static readonly Dictionary<(ItemType, int), ElementType[]> Makers = new()
     {
-        [(ItemType.Addition, (int)AdditionType.Honey)] = [ElementType.HoneyJar],
         [(ItemType.Addition, (int)AdditionType.RedCarpet)] = [ElementType.RedCarpetRolls],
         [(ItemType.Obstacle, (int)ObstacleType.Bubble)] = [ElementType.BubbleNozzle],
         [(ItemType.Element, (int)ElementType.Jelly)] = [ElementType.PopcornBucket],
@@ -106,6 +105,8 @@ sealed class LevelCheck
         return target.type switch
         {
             ItemType.Collection => _level.grids.Sum(g => g.collections.Count(c => (int)c.type == target.subType)),
+            // It stays for good.
+            ItemType.Addition when target.subType == (int)AdditionType.Honey => 0,
             ItemType.Addition => _cells.Sum(c => (int?)c.addition?.type == target.subType ? c.addition!.hp : 0),
             ItemType.Obstacle => _cells.Sum(c => (int?)c.obstacle?.type == target.subType ? c.obstacle!.hp : 0),
             ItemType.Jam => _cells.Exists(c => c.hasJam || c.element is { type: ElementType.JamJar }) ? _cells.Count(c => c.available) : 0,

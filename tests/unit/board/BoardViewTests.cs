@@ -70,6 +70,8 @@ public class BoardViewTests : StageTest
                 var view = AssetUtility.CreateElement(new(type, subType, color, hp, direction: WqKit.Direction.Left));
                 if (view.anim is not { Data: not null } skeleton) missing.Add($"{type}");
                 else if (Element.SkinOf(view.element!) is { } skin && !skeleton.Skins.Contains(skin)) missing.Add(skin);
+                // Whoever lets it grow or fly scales it from 1.
+                if (view.Object.LocalScale != Vector3.One) missing.Add($"{type} of natural size");
                 view.Object.DestroyNow();
             }
         Assert.Empty(missing.Distinct());

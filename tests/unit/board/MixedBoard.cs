@@ -22,7 +22,7 @@ sealed partial class MixedBoard
         ("alarm clocks", static b => b.Pieces("type: Clock, color: ?, subType: 2-15")),
         ("mushrooms", static b => b.Pieces("type: Mushroom, subType: 0-2")),
         ("cupcakes", static b => b.Pieces("type: CupCake")),
-        ("honey jars", static b => b.Pieces("type: HoneyJar").Target("Honey: 1")),
+        ("honey jars", static b => b.Pieces("type: HoneyJar").Target("Honey: 0")),
         ("moves to win", static b => b.Pieces("type: AddStep, subType: 5")),
         ("colour copiers", static b => b.Pieces("type: ColorCopier")),
         ("safes", static b => b.Pieces("type: Alternater, subType: 0-1")),
@@ -58,6 +58,7 @@ sealed partial class MixedBoard
 
         // what lies over and under pieces
         ("pretzels", static b => b.Over("type: Pretzel, hp: 1-2")),
+        ("pretzels over nothing", static b => b.Ground("obstacle: { type: Pretzel, hp: 1-2 }")),
         ("bubbles", static b => b.Over("type: Bubble")),
         ("containers", static b => b.Over("type: Container, hp: 1-3")),
         ("ice blocks", static b => b.Over("type: IceBlock, hp: 1-2")),

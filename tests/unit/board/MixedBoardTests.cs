@@ -76,7 +76,7 @@ public class MixedBoardTests : StageTest
         board.Level.CheatWin();
         board.Level.moves = 5;
         if (!Act(board)) return;
-        PlayedBoard.Until(() => ended || PlayedBoard.Engine.isStable && !board.Level.isComplete, 120); // Honey asks for more.
+        PlayedBoard.Until(() => ended, 120);
         CheckLocks(board);
         CheckLayers(board);
         Assert.Empty(Errors);

@@ -128,6 +128,11 @@ public class PoolTests : StageTest
         Assert.Same(kept, _pools.Get("Pool/global"));
         Runner.Advance(1);
         Assert.True(kept.Object.Active);
+
+        // Nor has what went back with its level.
+        _pools.Release(more, 0.5f);
+        _pools.Release(more);
+        Runner.Advance(1);
         Assert.Empty(Errors);
     }
 

@@ -67,6 +67,7 @@ public class LevelTests : PackerTest
     [InlineData("board: |\n    - . .\n    . . -", "nowhere are three cells in a row")]
     [InlineData("targets: { Waffle: 1 }", "asks for Waffle, but nothing")]
     [InlineData("targets: { Jelly Pink: 1 }", "asks for brick7, but nothing")]
+    [InlineData("targets: { Honey: 3 }\n  legend: { H: { element: HoneyJar } }\n  board: . . H .", "asks for Honey, but nothing")]
     [InlineData("targets: { IceLayer: 4 }\n  legend: { i: { addition: { type: IceLayer, hp: 2 } } }\n  board: i . .", "asks for 4 of IceLayer, but this board has only 2")]
     [InlineData("targets: { CottonCandy: 4 }\n  legend: { f: { element: CottonCandy } }\n  board: |\n    f . .\n    . . .", "asks for 4 of CottonCandy, but this board has only 1")]
     [InlineData("targets: { CupCake: 5 }\n  drops: { CupCake: { weight: 9, total: 4 } }", "but this board has only 4")]

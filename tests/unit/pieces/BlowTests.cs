@@ -254,7 +254,7 @@ public class BlowTests : StageTest
             var view = board.Watch();
             T ViewAt<T>(int col) where T : Element => (T)view.GetElement(board[0, col].element)!;
             Assert.Equal(3, ViewAt<ElementTable>(2).plates.Count(static plate => plate.Object.ActiveSelf && plate.Object.LocalPosition.Z > -0.01f));
-            Assert.Equal(5, ViewAt<ElementUmbrellaView>(0).medals.Count(static medal => medal.Object.ActiveSelf && medal.Object.LocalPosition.Length() > 1 && medal.Current()!.Animation == "empty"));
+            Assert.Equal(5, ViewAt<ElementUmbrellaView>(0).medals.Count(static medal => medal.Object.ActiveSelf && medal.Object.LocalPosition.Length() > 0.5f && medal.Current()!.Animation == "empty"));
             for (var i = 0; i < 5; i++) Hit(board, ElimSource.FireWork, (0, 0), (0, 2), (1, 4), (0, 4), (0, 5), (1, 5));
             Step(steps);
             LevelController.current!.Object.DestroyNow();

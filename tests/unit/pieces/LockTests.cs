@@ -12,7 +12,7 @@ public class LockTests : StageTest
         L: { element: Lock Red }, B: { element: Lock Blue }, c: { element: Stone, obstacle: Chain Red }, d: { element: CupCake, obstacle: Chain Blue }, s: { element: Stone },
         C: { obstacle: Chain Red },
         D: { element: { type: Door, hp: 2, subType: 2 } }, F: { element: { type: Door, hp: 1, subType: 2 } }, E: { element: { type: Door, hp: 1, subType: 1 } },
-        K: { element: Key Red }, X: { element: { type: Bomb, subType: Color } }
+        G: { element: { type: Door, hp: 1 }, obstacle: { type: Pretzel, hp: 2 } }, K: { element: Key Red }, X: { element: { type: Bomb, subType: Color } }
         """;
 
     readonly IAssetSource[] _content = Assets.MountContent();
@@ -143,6 +143,17 @@ public class LockTests : StageTest
         Assert.True(board[1, 1].isForbidReceive);
         Step(5);
         Assert.False(board[1, 1].isForbidReceive);
+    }
+
+    /// <summary>No other key would come.</summary>
+    [Fact]
+    public void A_key_finds_its_way_under_what_lies_over_the_door()
+    {
+        var board = Board("_ _ r b K\nG _ b r b", "Door: 1");
+        Hit(board, (1, 4));
+        board.Settle();
+        Assert.True(board.Level.isComplete);
+        Assert.NotNull(board[0, 0].obstacle);
     }
 
     [Fact]

@@ -250,7 +250,7 @@ public class GameObjectPoolManager : Component
                 if (scene == _sceneChangeCount) WqDebug.LogError(complaint + delay.ToString(CultureInfo.InvariantCulture));
             }
             // Given back before, it may already be in other hands.
-            else if (obj.isInPool || obj.timesGivenBack == owner) Finish(obj, pooled);
+            else if (obj.timesGivenBack == owner) Finish(obj, pooled);
         });
     }
 

@@ -33,12 +33,12 @@ public sealed class ElimKeyCmd(ElementModel key, int targetIndex) : ElimElementC
         else if (!_hasEliminatedDoor && _time > _flyTime + Turning) EliminateDoor(_door);
     }
 
-    /// <summary>It may have been opened by something else meanwhile.</summary>
+    /// <summary>It may have been opened by something else meanwhile. What lies over it is in no key's way, since each door gets only as many as it needs.</summary>
     void EliminateDoor(ElementModel door)
     {
         _hasEliminatedDoor = true;
         if (_engine.grid.GetCellAt(door.position) is not { } cell || cell.element != door) return;
         (_view.Alive() as ElementKey)?.Open();
-        _engine.EliminateCell(cell, ElimSource.None);
+        _engine.HitElement(cell, door, ElimSource.None);
     }
 }

@@ -8,7 +8,7 @@ public sealed class ElementUmbrellaView : Element
     /// <summary>A colour flies to it for so long.</summary>
     const float Arrival = 0.4f;
 
-    const float Radius = 1.05f, Gathering = 0.25f, HitTime = 1.14f, EndTime = 2.4f;
+    const float Radius = 0.64f, Gathering = 0.25f, HitTime = 1.14f, EndTime = 2.4f;
 
     /// <summary>As many as an umbrella can want.</summary>
     public Skeleton[] medals = [];

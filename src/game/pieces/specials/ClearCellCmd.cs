@@ -13,7 +13,7 @@ public sealed class ClearCellCmd(CellModel cell, float recvDelay) : EmptyCellCmd
         _grid.UseSpoonOnDoor(element);
     }
 
-    protected override bool CanHit(ElementModel element) => element is { isMusicNote: false, isColorBomb: false, isElimLocked: false };
+    protected override bool CanHit(ElementModel element) => element is { isMusicNote: false, isColorBomb: false, isElimLocked: false, type: not ElementType.TrainCarriage };
 
     public override void Update(float deltaTime)
     {
