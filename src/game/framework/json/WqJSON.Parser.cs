@@ -32,6 +32,7 @@ public static partial class WqJSON
 
         public static WqJSONObject? Parse(string jsonString, bool omitError)
         {
+            using var garbage = new CollectAtOnce(jsonString.Length);
             var parser = new Parser(jsonString, omitError);
             var value = parser.ParseValue(parser.NextToken());
             return value.Ref is null ? null : new(value);

@@ -36,6 +36,7 @@ public static partial class WqJSON
             try
             {
                 serializer.WriteAny(value);
+                using var garbage = new CollectAtOnce(serializer._length);
                 return new string(serializer.builder, 0, serializer._length);
             }
             finally { ArrayPool<char>.Shared.Return(serializer.builder); }
