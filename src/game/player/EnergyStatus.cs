@@ -73,7 +73,7 @@ public sealed class EnergyStatus(UserModel user)
 
     public void AddEnergy(int amount, TrackGotSource source, bool playSound)
     {
-        Energy = Amounts.Add(_energy, amount);
+        Energy = Amounts.Add(Energy, amount);
         user.MarkChanged();
         if (user.CurrUser) ScientificRevenueManager.NotifyIncrease("Energys", amount, source);
         if (playSound) SoundManager.GainLife();
