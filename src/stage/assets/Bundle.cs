@@ -187,11 +187,33 @@ public sealed class Blob
     public int Length { get; }
     internal IReadOnlyList<Bundle.Block> Blocks => _blocks;
 
+    /// <summary>All that have been prepared since unused ones were last forgotten.</summary>
+    static readonly List<Blob> Prepared = [];
+
     Task<byte[]>? _reading;
+    long _preparedAt;
     bool _taken;
 
     /// <summary>Begins to read it on other threads, for somebody who will soon <see cref="Take"/> it for the first time.</summary>
-    internal Task Prepare() => _taken ? Task.CompletedTask : _reading ??= Task.Run(Read);
+    internal Task Prepare()
+    {
+        if (_taken) return Task.CompletedTask;
+        if (_reading is { } reading) return reading;
+        _preparedAt = Clock.Frame;
+        lock (Prepared) Prepared.Add(this);
+        return _reading = Task.Run(Read);
+    }
+
+    /// <summary>Lets go of what was prepared before that step, but not wanted after all.</summary>
+    internal static void ForgetUnused(long step)
+    {
+        lock (Prepared)
+            Prepared.RemoveAll(blob =>
+            {
+                if (blob._preparedAt < step) Interlocked.Exchange(ref blob._reading, null);
+                return blob._reading == null;
+            });
+    }
 
     /// <summary>All of it; read now, unless it was prepared. The caller alone holds on to it then.</summary>
     public byte[] Take()

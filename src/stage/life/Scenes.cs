@@ -63,7 +63,7 @@ public static class Scenes
     static readonly List<Scene> All = [Active];
     static readonly List<SceneLoad> Loading = [];
 
-    /// <summary>So many steps after a change of scenes, what only the old ones have shown leaves the graphics card.</summary>
+    /// <summary>So many steps after a change of scenes, what only the old ones have shown leaves the graphics card, and what was read ahead in vain the memory.</summary>
     const int Settling = 120;
     static long _changed = long.MaxValue;
 
@@ -98,6 +98,7 @@ public static class Scenes
     public static void Unload(Scene scene)
     {
         if (!All.Remove(scene)) return;
+        _changed = Clock.Frame;
         End(scene);
         if (ReferenceEquals(Active, scene))
         {
@@ -149,6 +150,7 @@ public static class Scenes
         if (Clock.Frame - Settling >= _changed)
         {
             Texture.UnloadUnseen(_changed + Settling / 2);
+            Blob.ForgetUnused(_changed);
             _changed = long.MaxValue;
         }
         for (var i = 0; i < Loading.Count; i++)

@@ -181,8 +181,10 @@ public class PackingTests : PackerTest
         JsonElement ReadManifest(string name) => JsonDocument.Parse(File.ReadAllText(Path.Combine(Output, "AssetBundles", name))).RootElement;
     }
 
-    [Fact]
-    public void What_a_scene_needs_is_read_ahead_through_all_that_it_refers_to()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_a_scene_needs_is_read_ahead_through_all_that_it_refers_to_and_kept_until_the_next(bool next)
     {
         Write("art/sheets/s.svg", Square);
         Write("art/Toys.yaml", "{ sheet: sheets/s.svg, pictures: [red] }");
@@ -198,8 +200,12 @@ public class PackingTests : PackerTest
             Assert.True(SpinWait.SpinUntil(() => ahead.IsCompleted, 20_000));
             // Only what was read ahead is still there without the file.
             foreach (var bundle in Mounted.OfType<Bundle>()) bundle.Dispose();
-            var texture = Mounted.Select(m => m.PartsOf(nameof(Texture), "Toys#0")).OfType<AssetParts>().Single().Blobs[0].Take();
-            Assert.Contains(texture, b => b != 0);
+            var texture = Mounted.Select(m => m.PartsOf(nameof(Texture), "Toys#0")).OfType<AssetParts>().Single().Blobs[0];
+            Runner.Advance(3);
+            if (next) Scenes.Unload(Scenes.Active);
+            Runner.Advance(3);
+            if (next) Assert.ThrowsAny<Exception>(texture.Take);
+            else Assert.Contains(texture.Take(), b => b != 0);
         }
         finally
         {
