@@ -44,7 +44,7 @@ sealed class AttentivePlayer(LevelController controller)
             if (Wants(ElementType.Lawnmower) && Grid.HasSpecifiedLawnmower(e.color)) value += 4;
             return value;
         }
-        return value + (blast && e.isElimByBomb ? Blocker(e) : 0);
+        return value + (blast && e.isElimByBomb ? Blocker(e) + LetsNoteFall(cell) : 0);
     }
 
     double Blocker(ElementModel e)
@@ -72,7 +72,15 @@ sealed class AttentivePlayer(LevelController controller)
         if (cell.element is not { isMatchElement: false, isBomb: false } e || !e.isSideElimByMatch) return 0;
         if (e.isUmbrella) return e.umbrellaColorsToGet.Contains(color) ? 10 : 0;
         if (e.isElementLock) return e.color == color ? 6 : 0;
-        return Blocker(e);
+        return Blocker(e) + LetsNoteFall(cell);
+    }
+
+    double LetsNoteFall(CellModel cell)
+    {
+        if (Wants(ElementType.MusicNote))
+            for (var above = cell.prev; above != null; above = above.prev)
+                if (above.element is { isMusicNote: true }) return 7;
+        return 0;
     }
 
     double Match(MatchInfo? match)
@@ -86,9 +94,7 @@ sealed class AttentivePlayer(LevelController controller)
             if (jam && !cell.hasJam && Wants(ItemType.Jam, 0)) value += 10;
             foreach (var side in Engine.SIDE_DIRECTIONS)
                 if (Grid.GetActiveCellByDirection(cell.row, cell.col, side) is { } next && !match.matchCells.Contains(next) && sides.Add(next)) value += Beside(next, match.color);
-            if (Wants(ElementType.MusicNote))
-                for (var above = cell.prev; above != null; above = above.prev)
-                    if (above.element is { isMusicNote: true }) { value += 7; break; }
+            value += LetsNoteFall(cell);
             value += (Grid.activeRange.maxRow - cell.row) * 0.05;
         }
         if (match.complex is { } made) value += made.isColorBomb ? 22 : made.isCrossBomb ? 14 : made.isBomb ? 9 : 5;

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Globalization;
 using System.Text.Json;
 using Brisklume;
@@ -7,16 +6,14 @@ using WqKit;
 
 /// <summary>
 /// The judge of levels: somebody who looks at the goals plays them again and again, and somebody who swaps anything. Levels are read as they are
-/// written, without a build. "levels 1-30 --games 200 --threads 4 --json FILE"; the file gets a line for each level, with the moves of all games.
+/// written, without a build. "levels 1-30,45 --games 200 --threads 4 --json FILE"; the file gets a line for each level, with the moves of all games.
 /// </summary>
 static class LevelJudge
 {
-    /// <summary>What a worker's answer begins with when it couldn't judge a level.</summary>
-    const string Fault = "!";
-
     /// <param name="Needed">By how many moves each game of the attentive player was won, sorted.</param>
     /// <param name="Random">The same of who swaps anything.</param>
-    sealed record Verdict(int Level, int Moves, int[] Needed, int[] Random, float Seconds, string Lacked)
+    /// <param name="Choices">How many swaps are possible at the start.</param>
+    sealed record Verdict(int Level, int Moves, int[] Needed, int[] Random, double Choices, float Seconds, string Lacked)
     {
         static double Won(int[] games, int moves) => 100.0 * games.Count(needed => needed <= moves) / games.Length;
 
@@ -24,7 +21,7 @@ static class LevelJudge
         {
             var used = Needed.Where(needed => needed <= Moves).DefaultIfEmpty().Average();
             return string.Create(CultureInfo.InvariantCulture, $"""
-                {Level,6} {Won(Needed, Moves),5:0} % {Moves,6} {used,6:0.0} {Won(Needed, Moves) - Won(Needed, Moves - 3),7:0} % {Part(50),6} {Part(80),3} {Part(95),3} {Won(Random, Moves),8:0} % {Seconds,8:0}   {Lacked}
+                {Level,6} {Won(Needed, Moves),5:0} % {Moves,6} {used,6:0.0} {Won(Needed, Moves) - Won(Needed, Moves - 3),7:0} % {Part(50),6} {Part(80),3} {Part(95),3} {Won(Random, Moves),8:0} % {Choices,7:0} {Seconds,8:0}   {Lacked}
                 """);
         }
 
@@ -33,66 +30,38 @@ static class LevelJudge
 
     public static void Run(string[] args)
     {
-        var games = int.Parse(Option("--games") ?? "200");
-        var written = ReadLevels();
-        if (args.Contains("--worker"))
+        var games = Option("--games") ?? "200";
+        if (Option("--one") is { } one)
         {
-            Work(written, games);
+            Prepare();
+            Console.Write(Answer(int.Parse(one), int.Parse(games)));
             return;
         }
-        var bounds = (args.Length > 0 && !args[0].StartsWith('-') ? args[0] : "1-999999").Split('-');
-        var (first, last) = (int.Parse(bounds[0]), int.Parse(bounds[^1]));
-        List<(int Level, TaskCompletionSource<string> Answer)> asked = [.. written.Keys.Where(id => id >= first && id <= last).Select(static id => (id, new TaskCompletionSource<string>()))];
-        var open = new Queue<(int Level, TaskCompletionSource<string> Answer)>(asked);
-        var threads = Math.Min(int.Parse(Option("--threads") ?? $"{Environment.ProcessorCount}"), asked.Count);
-        for (var i = 0; i < threads; i++) new Thread(() => Employ(open, games)) { IsBackground = true }.Start();
-
-        Console.WriteLine(" level     won  moves   used  narrowly   50 / 80 / 95 % need   anybody  seconds   what was missing");
+        List<int[]> ranges = [.. (args.Length > 0 && !args[0].StartsWith('-') ? args[0] : "1-999999").Split(',').Select(static range => range.Split('-').Select(int.Parse).ToArray())];
+        var levels = ReadLevels().Keys.Where(id => ranges.Exists(range => id >= range[0] && id <= range[^1]));
         using var file = Option("--json") is { } path ? new StreamWriter(path) : null;
-        foreach (var (level, answer) in asked)
-        {
-            var line = answer.Task.Result;
-            if (line.StartsWith(Fault)) Console.WriteLine($"{level,6} {line}");
-            else
+        Console.WriteLine(" level     won  moves   used  narrowly   50 / 80 / 95 % need   anybody  swaps  seconds   what was missing");
+        foreach (var answer in Workers.Ask(levels.Select(id => new[] { "levels", "--one", $"{id}", "--games", games }), int.Parse(Option("--threads") ?? "0")))
+            if (answer.StartsWith('{'))
             {
-                file?.WriteLine(line);
-                Console.WriteLine(JsonSerializer.Deserialize<Verdict>(line));
+                file?.WriteLine(answer);
+                Console.WriteLine(JsonSerializer.Deserialize<Verdict>(answer));
             }
-        }
+            else Console.WriteLine(answer);
 
         string? Option(string name) => Array.IndexOf(args, name) is >= 0 and var at ? args[at + 1] : null;
     }
 
-    /// <summary>The stage is there once in a process, so each worker is one of its own.</summary>
-    static void Employ(Queue<(int Level, TaskCompletionSource<string> Answer)> open, int games)
+    static string Answer(int id, int games)
     {
-        var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardInput = true, RedirectStandardOutput = true };
-        if (Path.GetFileNameWithoutExtension(start.FileName) == "dotnet") start.ArgumentList.Add(typeof(LevelJudge).Assembly.Location);
-        foreach (var argument in new[] { "levels", "--worker", "--games", $"{games}" }) start.ArgumentList.Add(argument);
-        using var process = Process.Start(start)!;
-        while (true)
+        try
         {
-            (int Level, TaskCompletionSource<string> Answer) next;
-            lock (open)
-                if (!open.TryDequeue(out next)) break;
-            process.StandardInput.WriteLine(next.Level);
-            next.Answer.SetResult(process.StandardOutput.ReadLine() ?? Fault + " the worker has ended");
+            return JsonSerializer.Serialize(Judge(Read(ReadLevels()[id]), games));
         }
-        process.StandardInput.Close();
-    }
-
-    static void Work(SortedDictionary<int, Node.Member> written, int games)
-    {
-        Prepare();
-        while (Console.ReadLine() is { } id)
-            try
-            {
-                Console.WriteLine(JsonSerializer.Serialize(Judge(Read(written[int.Parse(id)]), games)));
-            }
-            catch (ContentException e)
-            {
-                Console.WriteLine($"{Fault} {e.Message}");
-            }
+        catch (ContentException e)
+        {
+            return $"{id,6} {e.Message}";
+        }
     }
 
     static Verdict Judge(LevelConfig level, int games)
@@ -100,7 +69,7 @@ static class LevelJudge
         List<LevelPlay> attentive = [.. Enumerable.Range(0, games).Select(_ => LevelPlay.Of(level, static controller => new AttentivePlayer(controller).Move))];
         var random = Enumerable.Range(0, games / 2).Select(_ => LevelPlay.Of(level, SwapAnything));
         var lacks = attentive.Where(static game => !game.IsWon).GroupBy(static game => game.Lacked).OrderByDescending(static lack => lack.Count());
-        return new(level.id, attentive[0].Moves, Needed(attentive), Needed(random), attentive.Average(static game => game.Seconds),
+        return new(level.id, attentive[0].Moves, Needed(attentive), Needed(random), attentive.Average(static game => game.Choices), attentive.Average(static game => game.Seconds),
             string.Join(", ", lacks.Take(3).Select(static lack => $"{lack.Count()} x {lack.Key}")));
 
         static int[] Needed(IEnumerable<LevelPlay> plays) => [.. plays.Select(static game => game.Needed).Order()];
@@ -124,7 +93,7 @@ static class LevelJudge
         while (GameConfig.Instance.levelIdList.Count == 0) Runner.Step();
     }
 
-    static SortedDictionary<int, Node.Member> ReadLevels()
+    public static SortedDictionary<int, Node.Member> ReadLevels()
     {
         var levels = new SortedDictionary<int, Node.Member>();
         foreach (var file in Directory.GetFiles(Path.Combine(Building.Source(), "content/levels"), "*.yaml"))
@@ -132,7 +101,7 @@ static class LevelJudge
         return levels;
     }
 
-    static LevelConfig Read(Node.Member written)
+    public static LevelConfig Read(Node.Member written)
     {
         var (json, seeds) = LevelReader.Read(written.Key.Int(), written.Key, written.Value);
         LevelCheck.Run(json, seeds, written.Value);

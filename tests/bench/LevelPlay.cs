@@ -2,8 +2,11 @@ using Brisklume;
 
 /// <summary>One attempt at a level, played unseen. It goes on beyond the moves that the level gives, so that it tells how many would have been enough.</summary>
 /// <param name="Needed">Moves until the level was won; more than anybody gets when it never was.</param>
-/// <param name="Lacked">What was missing when its own moves had run out.</param>
-sealed record LevelPlay(int Moves, int Needed, float Seconds, string Lacked)
+/// <param name="Choices">How many swaps were possible at the start.</param>
+/// <param name="Coins">What it has brought, when it went on to the end of the bonus.</param>
+/// <param name="Missing">How many things were still missing when its own moves had run out.</param>
+/// <param name="Lacked">What these were.</param>
+sealed record LevelPlay(int Moves, int Needed, int Choices, float Seconds, int Coins, int Missing, string Lacked)
 {
     public const int Never = 999;
 
@@ -11,25 +14,33 @@ sealed record LevelPlay(int Moves, int Needed, float Seconds, string Lacked)
     const int Longest = 1800;
 
     /// <summary>So many moves a player gets whenever those of the level are used up, as if bought.</summary>
-    const int MovesAtOnce = 5;
+    public const int MovesAtOnce = 5;
 
     public bool IsWon => Needed <= Moves;
 
     /// <param name="sit">Brings somebody to the board, who then makes one move at a time.</param>
-    public static LevelPlay Of(LevelConfig config, Func<LevelController, Action> sit)
+    /// <param name="beyond">So many moves more than its own at most, or 20 and at least twice as many.</param>
+    /// <param name="withBonus">Goes on until what is left over has gone off and paid.</param>
+    public static LevelPlay Of(LevelConfig config, Func<LevelController, Action> sit, int? beyond = null, bool withBonus = false)
     {
         var controller = new SceneObject("level").Add<LevelController>();
         var level = new LevelModel(config, LevelController.diffCtrler.GetLevelSeed(config.id, 1, config.DiffConf));
-        var (ended, extra, steps, lacked) = (false, 0, 0, "");
+        var (ended, extra, choices, steps, needed, missing, lacked) = (false, 0, 0, 0, Never, 0, "");
+        var most = beyond ?? Math.Max(20, level.originalMoves);
         controller.Ended += _ => ended = true;
         controller.Begin(level);
         var move = sit(controller);
-        for (; !ended && controller.PlayStep != LevelPlayStep.JammingTime && steps < Longest * 60; steps++)
+        for (; !ended && (withBonus || needed == Never) && steps < Longest * 60; steps++)
         {
             if (controller.IsOperatable(checkRobot: false))
             {
-                if (extra == MovesAtOnce && level.moves == extra) lacked = string.Join(" and ", level.targets.Where(static target => !target.isComplete).Select(Missing));
-                if (level.moves == 1 && extra < Math.Max(20, level.originalMoves))
+                if (choices == 0) choices = Engine.Instance.GetAllSwapablePairs(Engine.Instance.grid.activeRange)?.Count ?? 0;
+                if (extra == MovesAtOnce && level.moves == extra)
+                {
+                    missing = level.targets.Sum(static target => target.GetRemainNum());
+                    lacked = string.Join(" and ", level.targets.Where(static target => !target.isComplete).Select(Name));
+                }
+                if (level.moves == 1 && extra < most)
                 {
                     extra += MovesAtOnce;
                     level.moves += MovesAtOnce;
@@ -38,15 +49,18 @@ sealed record LevelPlay(int Moves, int Needed, float Seconds, string Lacked)
                 move();
             }
             Runner.Step();
+            if (needed != Never || controller.PlayStep != LevelPlayStep.JammingTime) continue;
+            needed = level.originalMoves + extra - level.moves;
+            // Moves that nobody had to buy don't pay.
+            if (needed <= level.originalMoves) level.moves -= extra;
         }
         var timeIsUp = controller.LevelFailState == LevelFailReason.ClockTimeUp;
-        var play = new LevelPlay(level.originalMoves, level.isComplete ? level.originalMoves + extra - level.moves : Never, steps / 60f,
-            steps == Longest * 60 ? "stuck" : timeIsUp ? "time" : lacked);
+        var play = new LevelPlay(level.originalMoves, needed, choices, steps / 60f, controller.EarnedCoins, missing, steps == Longest * 60 ? "stuck" : timeIsUp ? "time" : lacked);
         controller.Object.DestroyNow();
         return play;
     }
 
-    static string Missing(TargetModel target) => $"{target.GetRemainNum()} " + target.type switch
+    static string Name(TargetModel target) => $"{target.GetRemainNum()} " + target.type switch
     {
         ItemType.Element => $"{(ElementType)target.subType}",
         ItemType.Obstacle => $"{(ObstacleType)target.subType}",

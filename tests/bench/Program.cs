@@ -5,10 +5,11 @@ using Brisklume.Desktop;
 #if DEBUG
 Console.WriteLine("This is a debug build, which is slower: dotnet run -c Release --project tests/bench");
 #endif
-if (args is ["levels", .. var rest])
+if (args is ["levels" or "players", .. var rest])
 {
     Assets.MountContent();
-    LevelJudge.Run(rest);
+    if (args[0] == "levels") LevelJudge.Run(rest);
+    else HonestPlayers.Run(rest);
     return;
 }
 using var display = VirtualDisplay.StartIfNeeded();
