@@ -15,6 +15,9 @@ public sealed partial class GameConfig
 
     public LevelConfig[] GetBonusLevelList() => bonusLevel;
 
+    /// <summary>Main levels, then bonus levels, then those of events.</summary>
+    public IEnumerable<int> AllLevelIds => [.. _levelIdList, .. bonusLevel.Select(static level => level.id), .. _sideLevelsMap.Keys.Order()];
+
     void ParseLevels(WqJSONObject? table)
     {
         _levelsMap.Clear();

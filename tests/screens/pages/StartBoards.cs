@@ -18,7 +18,7 @@ static class StartBoards
         Assets.Find<SceneObject>("Pools")!.Clone();
         GameConfig.Instance!.Load();
         while (GameConfig.Instance.levelIdList.Count == 0) page.Pass(0.1);
-        var boards = GameConfig.Instance.levelIdList.Where(id => id >= first && id <= last).SelectMany(Open).ToList();
+        var boards = GameConfig.Instance.AllLevelIds.Where(id => id >= first && id <= last).SelectMany(Open).ToList();
         SceneObject? before = null;
         page.Compare("all", boards.Count, i =>
         {

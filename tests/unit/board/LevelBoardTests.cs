@@ -68,7 +68,7 @@ public class LevelBoardTests : StageTest
             if (i > 100) Thread.Sleep(1);
             Step();
         }
-        List<int> levels = [.. config.levelIdList, .. config.GetBonusLevelList().Select(level => level.id)];
+        List<int> levels = [.. config.AllLevelIds];
         Assert.NotEmpty(levels);
         return levels;
     }
