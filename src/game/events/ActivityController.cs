@@ -1,45 +1,193 @@
+using WqKit;
+
 namespace Brisklume;
 
-public enum ActivityStatus { Closed, Opened, Started, Completed, TimeUp }
-
-/// <summary>A live event, as levels and boxes know it.</summary>
-[Unbuilt("what all live events have in common")]
+/// <summary>
+/// A live event. It begins on the map, inside of its time and once the player is ready for it, counts its seconds wherever he is, also while the game
+/// is closed, and ends once. What each event does of its own it adds to the operations below, which the <see cref="ActivityManager"/> calls.
+/// </summary>
 public abstract class ActivityController
 {
-    /// <summary>Its pictures have been downloaded.</summary>
-    public virtual bool IsResReady => false;
+    readonly ActivityConfig _config = new();
+    float _deltaBuff;
 
-    public virtual ActivityStatus GetActivityStatus() => ActivityStatus.Closed;
+    public ActivityConfig GetConfig() => _config;
+    public T? GetUserModel<T>() where T : ActivityUserModel => GetUserModel() as T;
 
-    /// <summary>Something is collected for it in levels.</summary>
+    public abstract ActivityType GetActivityType();
+    public abstract ActivityUserModel GetUserModel();
+
+    protected static UserModel? User => GameManager.Instance?.User;
+
+    /// <summary>Beach levels and the like count for no other event.</summary>
+    protected static bool IsMainOrBonusLevel => GameManager.Instance?.CurrLevelStatus is { IsMainOrBonusLevel: true };
+
+    /// <summary>What the player has got or lost is saved at once.</summary>
+    protected static void Changed() => User?.MarkChanged();
+
+    // ---- what is asked of it
+
+    public virtual ActivityStatus GetActivityStatus() => GetUserModel() switch
+    {
+        { isClosed: true } => ActivityStatus.Closed,
+        { startTime: 0 } => ActivityStatus.Opened,
+        { isCompleted: true } => ActivityStatus.Completed,
+        { timeLeft: <= 0 } => ActivityStatus.TimeUp,
+        _ => ActivityStatus.Started,
+    };
+
+    /// <summary>It goes on, and the player knows what it is about.</summary>
+    public bool IsRunning => GetActivityStatus() == ActivityStatus.Started && GetUserModel().isOpenCutsceneFinished;
+
+    /// <summary>Something is collected for it in the level that is being played.</summary>
     public virtual bool GetIsShowAwardsInLevel() => false;
 
-    /// <summary>It decorates the buttons that lead into a level.</summary>
-    public virtual bool GetIsCanShowLvBtnDeco() => false;
+    /// <summary>Its button stands at the side of the map.</summary>
+    public virtual bool GetIsCanShowMapEntry() => IsRunning;
+
+    /// <summary>The player clicks on that button.</summary>
+    public virtual void OnEntryClicked() { }
+
+    /// <summary>It may decorate the buttons that lead into a level, with this picture.</summary>
+    public virtual bool GetIsCanShowLvBtnDeco() => IsRunning && LvBtnPicture != "";
+    public virtual string LvBtnPicture => "";
+
+    /// <summary>Its current level, if it has levels of its own.</summary>
+    public virtual int GetLevelId() => -1;
+
+    // ---- its time
+
+    /// <summary>Called each time when it gets its settings, before these.</summary>
+    public virtual void Init() { }
+
+    public virtual void SetConfigData(WqJSONObject json) => _config.DeserializeFromJson(json);
+
+    /// <param name="json">None for an event that the player hasn't met yet.</param>
+    public virtual void SetUserModelData(WqJSONObject? json)
+    {
+        GetUserModel().DeserializeFromJson(json);
+        UpdateStatus();
+    }
+
+    /// <summary>Begins when its time has come, or counts the seconds that went by unseen.</summary>
+    public virtual void UpdateStatus()
+    {
+        var model = GetUserModel();
+        if (model.isClosed || !GetIsStartConditionPassed() || GameManager.Instance is not { IsActiveMapScene: true }) return;
+        var now = TimeUtil.GetUTCTimestamp(true);
+        if (model.startTime != 0)
+        {
+            model.lastRefreshTime = Math.Max(model.lastRefreshTime, now);
+            model.timeLeft = Math.Max(0, _config.Duration < 0
+                ? _config.CloseTime - model.lastRefreshTime
+                : Math.Min(model.timeLeft, model.startTime + _config.Duration * 60L - model.lastRefreshTime));
+        }
+        else if (now >= _config.OpenTime && now < _config.CloseTime)
+        {
+            model.startTime = model.lastRefreshTime = now;
+            model.timeLeft = _config.Duration < 0 ? _config.CloseTime - now : _config.Duration * 60L;
+            Start();
+            Changed();
+        }
+    }
+
+    public bool GetIsStartConditionPassed() =>
+        User is { } user && user.CurrMaxLevel >= _config.Level && Array.TrueForAll(_config.Tasks, task => user.GetTaskInfo(task).Status == TaskStatus.Finish);
+
+    /// <summary>In each frame. True once in each second in which it goes on and the player is on the map.</summary>
+    public virtual bool Refresh(float delta)
+    {
+        var model = GetUserModel();
+        if (model.isClosed || model.startTime <= 0 || (_deltaBuff += delta) < 1) return false;
+        var whole = (int)_deltaBuff;
+        _deltaBuff -= whole;
+        model.lastRefreshTime += whole;
+        // The computer slept, or its clock was moved.
+        var gap = TimeUtil.GetUTCTimestamp(true) - model.lastRefreshTime;
+        if (gap > 1) model.lastRefreshTime += gap;
+        if (IsPaused) return false;
+        model.timeLeft = Math.Max(0, model.timeLeft - whole - (gap > 1 ? gap : 0));
+        if (model.timeLeft > 0) return GameManager.Instance is { IsActiveMapScene: true };
+        Close(false);
+        return false;
+    }
+
+    /// <summary>Its time stands still, while something is shown that must come first.</summary>
+    public bool IsPaused { get; private set; }
+
+    public void Pause() => IsPaused = true;
+    public void Resume() => IsPaused = false;
+
+    protected virtual void Start() => EventManager.ExecuteEvent(ActivityManager.EVT_ACTIVITY_START, GetActivityType());
+
+    /// <summary>Its time is up, its goal is reached, or the server no longer knows it. Its end may still be shown.</summary>
+    public void Close(bool byServer)
+    {
+        var model = GetUserModel();
+        if (model.isClosed) return;
+        (model.isClosed, model.timeLeft) = (true, 0);
+        if (!model.isOpenCutsceneTriggered) model.isCloseCutsceneFinished = true;
+        OnClosed();
+        Changed();
+        EventManager.ExecuteEvent(ActivityManager.EVT_ACTIVITY_CLOSE, GetActivityType());
+    }
+
+    /// <summary>Ends at once, without a scene or a letter: the save to which it belonged has gone.</summary>
+    public void Kill()
+    {
+        var model = GetUserModel();
+        if (model.isClosed) return;
+        (model.isClosed, model.timeLeft, model.isCloseCutsceneFinished, model.hasSentMail) = (true, 0, true, true);
+        OnClosed();
+        EventManager.ExecuteEvent(ActivityManager.EVT_ACTIVITY_CLOSE, GetActivityType());
+    }
+
+    /// <summary>Lets go of all that <see cref="Init"/> took hold of. Also called when another event takes its place.</summary>
+    public virtual void OnClosed() { }
+
+    /// <summary>Introduces the people who come with it.</summary>
+    protected void CheckUnlockCharacters()
+    {
+        var characters = User?.GetDataModel<CharacterInfoUserModel>();
+        characters?.UnlockCharactors(_config.UnlockCharacters);
+        characters?.UnlockFunFacts(_config.UnlockFunFacts);
+    }
+
+    // ---- what the player does
 
     public virtual void OnLevelStart() { }
-}
+    public virtual void OnLevelWin() { }
 
-[Unbuilt("gifts for levels that are won in a row")]
-public class LuckyStreakActivityController : ActivityController
-{
-    /// <param name="playingLevel">As it was before the level that is being played.</param>
-    public virtual int GetStreakCount(bool playingLevel) => 0;
-}
+    /// <summary>The bonus at the end of a won level is over, too.</summary>
+    public virtual void OnLevelComplete() { }
+    public virtual void OnLevelLeaveWithoutMove() { }
 
-[Unbuilt("the toy-car race")]
-public class ToyCarRacingActivityController : ActivityController
-{
-    /// <summary>The car that the player has chosen.</summary>
-    public virtual int carId => 0;
-}
+    /// <summary>The panel that shows on the reward screen what the level has brought; empty for none. Asked once after each won level.</summary>
+    public virtual string TakeLevelReward() => "";
 
-[Unbuilt("the beach party")]
-public class BeachActivityController : ActivityController
-{
-    /// <summary>How far the player has come: stages, and levels won in this one.</summary>
-    public virtual int period => 0;
-    public virtual int winCount => 0;
+    /// <summary>The player is about to lose something of it. True when it has shown a warning.</summary>
+    public virtual bool ShowQuitPrompt(QuitSource source) => false;
+
+    /// <summary>The map has loaded, and a moment later it can be seen.</summary>
+    public virtual void OnReadyToEnterMapScene() { }
+
+    public virtual void OnEnteredMapScene()
+    {
+        if (User is { CurrentMap: MapType.House or MapType.Island }) UpdateStatus();
+    }
+
+    public virtual void OnEnteredLevelScene() { }
+
+    /// <summary>The map is free. True when something shows now; then no other event is asked.</summary>
+    public virtual bool CheckMapSceneAutoShow(MapType map) => false;
+
+    /// <summary>After that, once for each time that the player comes to the map: what needs no room of its own.</summary>
+    public virtual void CheckNoBlockMapSceneAutoShow(MapType map) { }
+
+    /// <summary>When all buttons have come to rest.</summary>
+    public virtual bool CheckFinalMapSceneAutoShow(MapType map) => false;
+
+    public virtual void OnPrepareQuitGame() { }
 }
 
 [Unbuilt("the piggy bank")]

@@ -2,46 +2,275 @@ using WqKit;
 
 namespace Brisklume;
 
-/// <summary>Kinds of live events, by the names that their settings use.</summary>
-public enum ActivityType
+/// <summary>
+/// Owns the live events, at most one of each kind. It learns from the game server which there are, tells them what the player does, and lets them
+/// show something when he comes home.
+/// </summary>
+public sealed partial class ActivityManager : Singleton<ActivityManager>, IOrderAction
 {
-    Undefined, EasterDay, DailyEvent_FoodTruck_A, DailyEvent_SaveMoney, DailyEvent_Balloon_A, DailyEvent_LuckyStreak, Summer_Event_A, DailyEvent_Ducks,
-    feature_promotion_amazon, Apple_Feature_0801, ToyCarEvent,
-}
+    /// <summary>Raised with the kind of the event.</summary>
+    public const string EVT_ACTIVITY_START = "ActivityManager.EVT_ACTIVITY_START", EVT_ACTIVITY_CLOSE = "ActivityManager.EVT_ACTIVITY_CLOSE",
+        EVT_ACTIVITY_START_CUTSCENE_FINISH = "ActivityManager.EVT_ACTIVITY_START_CUTSCENE_FINISH";
 
-[Unbuilt("live events")]
-public sealed class ActivityManager : Singleton<ActivityManager>
-{
-    /// <summary>The events that are running.</summary>
-    internal readonly Dictionary<ActivityType, object> controllers = [];
+    /// <summary>In the order in which they are asked.</summary>
+    public readonly OrderedDictionary<ActivityType, ActivityController> Controllers = [];
 
-    /// <summary>The game has started: events may begin.</summary>
-    public void OnGameInited() { }
+    readonly ActivityConfigDataModel _confDataModel = new();
+    ActivityUserDataModel? _userDataModel;
+    WqJSONObject _clientActivityIDs = WqJSONObject.CreateList();
 
-    /// <summary>The player has begun a level.</summary>
-    public void OnLevelStart()
+    /// <summary>From the first time on the map; until then no second is counted.</summary>
+    bool _canRefresh;
+    bool _isNoBlockAutoShowTriggered;
+    double? _pausedAt;
+
+
+    static UserModel? User => GameManager.Instance?.User;
+
+    protected override void OnCreate()
     {
-        foreach (var controller in controllers.Values.OfType<ActivityController>().ToArray()) new Action(controller.OnLevelStart).Tell();
+        EventManager.RegisterEvent(LoadingScene.LEVEL_SCENE_WALLPAPER_HIDED, OnEnterLevelScene);
+        EventManager.RegisterEvent(UserModel.ServerOverriderEvent, OnArchivingChanged);
+        EventManager.RegisterEvent<UserModel>(UserModel.USER_MODEL_RESET_EVENT, Reset);
+        EventManager.RegisterEvent<ActivityType>(EVT_ACTIVITY_START_CUTSCENE_FINISH, UpdateActivityLvBtnDecoStatus);
+        EventManager.RegisterEvent<ActivityType>(EVT_ACTIVITY_CLOSE, UpdateActivityLvBtnDecoStatus);
+        EventManager.RegisterEvent(VuzEnvController.BeforeEnterMapAnimEvent, OnReadyToEnterMapScene);
+        EventManager.RegisterEvent(VuzEnvController.AfterEnterMapAnimEvent, OnEnteredMapScene);
+        EventManager.RegisterEvent(GameManager.EVENT_ON_PREPARE_QUIT_GAME, OnPrepareQuitGame);
     }
 
-    /// <summary>The record of a level that belongs to an event; none while no event is running.</summary>
-    public LevelStatus? GetLevelStatus(int level) => null;
+    /// <summary>Each event is told, one that fails costs only itself, and one that ends meanwhile keeps no other waiting.</summary>
+    void TellAll(Action<ActivityController> tell)
+    {
+        foreach (var controller in Controllers.Values.ToArray()) tell.Tell(controller);
+    }
 
-    /// <summary>Whether such an event is running and shows in levels what it collects.</summary>
-    public bool GetIsShowAwardsInLevel(ActivityType type) => GetController<ActivityController>(type, false)?.GetIsShowAwardsInLevel() == true;
+    // ---- which there are
 
-    /// <summary>Those that the game server knows, and what it tells about them.</summary>
-    public void OnResponseActivityList(WqJSONObject? list) { }
-    public void UpdateActivitiesInfo(WqJSONObject? list, long serverTime) { }
+    /// <summary>The game has started: the events of the last time go on.</summary>
+    public void OnGameInited()
+    {
+        _confDataModel.Deserialize();
+        _userDataModel = User?.GetDataModel<ActivityUserDataModel>();
+        UpdateActivitiesInfo(_confDataModel.Data, 0);
+    }
 
-    public T? GetController<T>(ActivityType type, bool create) where T : class => controllers.GetValueOrDefault(type) as T;
+    /// <param name="serverTime">0 for what the game remembers itself.</param>
+    public void UpdateActivitiesInfo(WqJSONObject? list, long serverTime)
+    {
+        _clientActivityIDs = WqJSONObject.CreateList();
+        if (_userDataModel is { } saved)
+            foreach (var json in (list?.list ?? []).ToArray())
+                if (json is { isDict: true }) new Action(() => Apply(json, saved.GetActivityData(json.GetInt("activityID", 0)), serverTime > 0)).Tell();
+        SerializeToJson();
+    }
 
-    /// <summary>The running event's current level, -1 without one.</summary>
-    public int GetLevelId(LevelGroupType type) => -1;
-}
+    void Apply(WqJSONObject json, WqJSONObject? saved, bool fromServer)
+    {
+        if (!TryGetType(json, out var type)) return;
+        var (id, now) = (json.GetInt("activityID", 0), TimeUtil.GetUTCTimestamp(true));
+        var isDue = now >= json.GetLong("startAt", 0) && now < json.GetLong("endAt", 0);
+        if (fromServer && !isDue) return;
+        // One whose end hasn't been seen stays until then.
+        if (saved?.GetBool("isClosed", false) == true && saved.GetBool("isCloseCutsceneFinished", false))
+        {
+            RemoveController(type, id);
+            return;
+        }
+        _clientActivityIDs.Add(id);
+        if (saved != null && !isDue && saved.GetLong("startTime", 0) == 0)
+        {
+            RemoveController(type, id);
+            return;
+        }
+        if (GetController(type, true) is not { } controller) return;
+        controller.Init();
+        controller.SetConfigData(json);
+        controller.SetUserModelData(saved);
+    }
 
-[Unbuilt("what the player reached in live events")]
-public sealed class ActivityUserDataModel : CarriedDataModel
-{
-    public override string GetMainKey() => "activityData";
+    static bool TryGetType(WqJSONObject json, out ActivityType type) =>
+        Enum.TryParse(json.GetString("type", ""), out type) && type.ToString() == json.GetString("type", "");
+
+    void RemoveController(ActivityType type, int id)
+    {
+        if (!Controllers.TryGetValue(type, out var controller) || controller.GetConfig().Id != id) return;
+        Controllers.Remove(type);
+        controller.OnClosed();
+    }
+
+    void RequestActivityList() => GameServerHelper.Instance?.GetVaildActivityIDs(_clientActivityIDs);
+
+    /// <summary>The events that are on: those that aren't any more end, and about new ones the game asks.</summary>
+    public void OnResponseActivityList(WqJSONObject? list)
+    {
+        var newest = new Dictionary<ActivityType, int>();
+        foreach (var json in (list?.list ?? []).OfType<WqJSONObject>().OrderBy(static json => json.GetInt("activityID", 0)))
+            if (TryGetType(json, out var type)) newest[type] = json.GetInt("activityID", 0);
+        var known = new HashSet<int>();
+        foreach (var controller in Controllers.Values.ToArray())
+        {
+            var id = controller.GetConfig().Id;
+            known.Add(id);
+            if (newest.GetValueOrDefault(controller.GetActivityType(), -1) != id) controller.Close(true);
+        }
+        SerializeToJson();
+        // One that has ended isn't asked for again.
+        var unknown = newest.Values.Where(id => !known.Contains(id) && _userDataModel?.GetActivityData(id)?.GetBool("isClosed", false) != true).ToArray();
+        if (unknown.Length > 0) GameServerHelper.Instance?.GetActivityInfo(SaveWriter.List(unknown));
+    }
+
+    /// <summary>Remembers the events, and with the next save what the player has reached in them.</summary>
+    public void SerializeToJson()
+    {
+        _confDataModel.Serialize(Controllers.Values);
+        _userDataModel?.SerializeToJson(UserDataSerializeType.Local);
+    }
+
+    // ---- looking them up
+
+    public ActivityController? GetController(ActivityType type, bool autoCreate)
+    {
+        if (Controllers.TryGetValue(type, out var known) || !autoCreate || !Kinds.TryGetValue(type, out var make)) return known;
+        return Controllers[type] = make();
+    }
+
+    public T? GetController<T>(ActivityType type, bool autoCreate) where T : class => GetController(type, autoCreate) as T;
+    public T? GetUserModel<T>(ActivityType type) where T : ActivityUserModel => GetController(type, false)?.GetUserModel<T>();
+
+    /// <summary>What was reached in the latest event of a kind that has ended and that the player has met.</summary>
+    public T? GetLastCloseUserModel<T>(ActivityType type) where T : ActivityUserModel, new()
+    {
+        if (LastClosed(type) is not { } last) return null;
+        var model = new T();
+        model.DeserializeFromJson(last);
+        return model;
+    }
+
+    /// <summary>The same as it is saved.</summary>
+    public WqJSONObject? LastClosed(ActivityType type) => (_confDataModel.Data.list ?? []).OfType<WqJSONObject>()
+        .Where(json => json.GetString("type", "") == type.ToString())
+        .Select(json => (Config: json, Saved: _userDataModel?.GetActivityData(json.GetInt("activityID", 0))))
+        .Where(static entry => entry.Saved?.GetBool("isClosed", false) == true && entry.Saved.GetBool("isOpenCutsceneTriggered", false))
+        .OrderByDescending(static entry => entry.Config.GetLong("startAt", 0)).ThenByDescending(static entry => entry.Config.GetInt("activityID", 0))
+        .FirstOrDefault().Saved;
+
+    public ActivityStatus GetActivityStatus(ActivityType type) => GetController(type, false)?.GetActivityStatus() ?? ActivityStatus.Closed;
+    public bool GetIsShowAwardsInLevel(ActivityType type) => GetController(type, false)?.GetIsShowAwardsInLevel() == true;
+    public bool GetIsShowMapEntry(ActivityType type) => GetController(type, false)?.GetIsCanShowMapEntry() == true;
+    public double GetTimeLeft(ActivityType type) => GetController(type, false)?.GetUserModel().timeLeft ?? 0;
+    public long GetStartTime(ActivityType type) => GetController(type, false)?.GetUserModel().startTime ?? long.MaxValue;
+    public long GetConfigOpenTime(ActivityType type) => GetController(type, false)?.GetConfig().OpenTime ?? long.MaxValue;
+
+    /// <summary>The one event that decorates the way into a level: that which began last.</summary>
+    public ActivityController? LvBtnDecorator => Controllers.Values.Where(static controller => controller.GetIsCanShowLvBtnDeco())
+        .OrderByDescending(static controller => (controller.GetUserModel().startTime, controller.GetConfig().OpenTime)).FirstOrDefault();
+
+    // ---- levels that belong to events
+
+    readonly Dictionary<LevelGroupType, LevelStatus> _levelStatuses = [];
+
+    public void AddLevelStatus(LevelGroupType group, int level) => _levelStatuses[group] = new(User!, level, group);
+    public void RemoveLevelStatus(LevelGroupType group) => _levelStatuses.Remove(group);
+    public LevelStatus? GetLevelStatus(LevelGroupType group) => _levelStatuses.GetValueOrDefault(group);
+    public LevelStatus? GetLevelStatus(int level) => _levelStatuses.Values.FirstOrDefault(status => status.Level == level);
+
+    /// <summary>The current level of such a group, -1 without one.</summary>
+    public int GetLevelId(LevelGroupType group) => group == LevelGroupType.BeachActivity ? GetController(ActivityType.Summer_Event_A, false)?.GetLevelId() ?? -1 : -1;
+
+    // ---- what the player does
+
+    public void OnLevelStart() => TellAll(static controller => controller.OnLevelStart());
+    public void OnLevelWin() => TellAll(static controller => controller.OnLevelWin());
+    public void OnLevelComplete() => TellAll(static controller => controller.OnLevelComplete());
+    public void OnLevelLeaveWithoutMove() => TellAll(static controller => controller.OnLevelLeaveWithoutMove());
+
+    /// <summary>The panels with which events tell what the level just won has brought them.</summary>
+    public List<string> TakeLevelRewards() => [.. Controllers.Values.Select(static controller => controller.TakeLevelReward()).Where(static panel => panel != "")];
+
+    void OnReadyToEnterMapScene() => TellAll(static controller => controller.OnReadyToEnterMapScene());
+
+    void OnEnteredMapScene()
+    {
+        if (User is { CurrentMap: MapType.House or MapType.Island }) RequestActivityList();
+        TellAll(static controller => controller.OnEnteredMapScene());
+        (_canRefresh, _isNoBlockAutoShowTriggered) = (true, false);
+        SendLetters();
+        SerializeToJson();
+    }
+
+    void OnEnterLevelScene()
+    {
+        TellAll(static controller => controller.OnEnteredLevelScene());
+        SerializeToJson();
+    }
+
+    /// <summary>The day after an event it sends a letter.</summary>
+    void SendLetters()
+    {
+        foreach (var (type, letter) in Letters)
+            if (LastClosed(type) is { } last && !last.GetBool("hasSentMail", false) && TimeManager.Instance!.IsCrossDayLocal(last.GetLong("lastRefreshTime", 0), false))
+            {
+                MailManager.current.AddLocalMail(letter);
+                last.Set("hasSentMail", true);
+                if (GetController(type, false)?.GetUserModel() is { isClosed: true } model) model.hasSentMail = true;
+                User?.MarkChanged();
+            }
+    }
+
+    void UpdateActivityLvBtnDecoStatus(ActivityType type) => ActivityMapPlayBtnDeco.UpdateViews();
+
+    void OnPrepareQuitGame() => TellAll(static controller => controller.OnPrepareQuitGame());
+
+    /// <summary>The server's save has taken the place of this one. What was reached here in events goes with it.</summary>
+    void OnArchivingChanged()
+    {
+        TellAll(static controller => controller.Kill());
+        SerializeToJson();
+        UpdateActivitiesInfo(_confDataModel.Data, 0);
+    }
+
+    void Reset(UserModel user)
+    {
+        if (!ReferenceEquals(user, User)) return;
+        TellAll(static controller => controller.Kill());
+        Controllers.Clear();
+        _confDataModel.Reset();
+    }
+
+    // ---- time
+
+    protected override void OnUpdate()
+    {
+        if (_canRefresh) RefreshControllers(Clock.UnscaledDelta);
+    }
+
+    void RefreshControllers(float delta)
+    {
+        for (var i = 0; i < Controllers.Count; i++) Controllers.GetAt(i).Value.Refresh(delta);
+    }
+
+    protected override void OnPause(bool paused)
+    {
+        if (!paused && _pausedAt is { } since && _canRefresh) RefreshControllers((float)Math.Max(0, Clock.RealTime - since));
+        _pausedAt = paused ? Clock.RealTime : null;
+    }
+
+    // ---- what shows when the player comes home
+
+    public IOrderActionType CurrOrderActionType => IOrderActionType.Activity;
+
+    public bool Execute()
+    {
+        if (User is not { } user || !OrderActionManager.IsMapFree && user.CurrentMap != MapType.BeachParty) return false;
+        var map = user.CurrentMap;
+        foreach (var controller in Controllers.Values.ToArray())
+            if (controller.CheckMapSceneAutoShow(map)) return true;
+        if (!_isNoBlockAutoShowTriggered)
+        {
+            TellAll(controller => controller.CheckNoBlockMapSceneAutoShow(map));
+            _isNoBlockAutoShowTriggered = true;
+        }
+        return !ActivityEntry.hasAnimatingEntry && Controllers.Values.ToArray().Any(controller => controller.CheckFinalMapSceneAutoShow(map));
+    }
 }

@@ -10,8 +10,8 @@ public sealed partial class PopupPanelManager
         [Unbuilt("the box")] public static readonly Box SaveMoneyActivityBox = new(PopupPanelType.SaveMoneyActivityBox, "Assets/Art/AbResources/Activity/DailyEventSaveMoney/MapUISaveMoney.prefab");
         [Unbuilt("the box")] public static readonly Box BalloonActivityMainUI = new(PopupPanelType.BalloonActivityBox, "Assets/Art/AbResources/Activity/DailyEventBalloon/MapUIBalloonBox.prefab");
         [Unbuilt("the box")] public static readonly Box BalloonCollectPromptAddFive = new(PopupPanelType.BalloomPromptAddFive, "Assets/Art/AbResources/Activity/DailyEventBalloon/MapUIBalloon_CollectPrompt.prefab");
-        [Unbuilt("the box")] public static readonly Box LuckyStreakActivityMainUI = new(PopupPanelType.LuckyStreakActivityBox, "Assets/Art/AbResources/Activity/DailyEventLuckyStreak/MapUILuckyStreak.prefab");
-        [Unbuilt("the box")] public static readonly Box LuckyStreakPomptAddFive = new(PopupPanelType.LuckyStreakPomptAddFive, "Assets/Art/AbResources/Activity/DailyEventLuckyStreak/LuckyStreak_QuitComfirm.prefab");
+        public static readonly Box LuckyStreakActivityMainUI = new(PopupPanelType.LuckyStreakActivityBox, "Assets/Art/AbResources/Activity/DailyEventLuckyStreak/MapUILuckyStreak.prefab");
+        public static readonly Box LuckyStreakPomptAddFive = new(PopupPanelType.LuckyStreakPomptAddFive, "Assets/Art/AbResources/Activity/DailyEventLuckyStreak/LuckyStreak_QuitComfirm.prefab");
         [Unbuilt("the box")] public static readonly Box BeachActivityBuyEnergyUI = new(PopupPanelType.BeachActivityChanceUI, "Assets/Art/AbResources/Activity/BeachPartyEvent/BeachParty_BuyShovel.prefab");
         [Unbuilt("the box")] public static readonly Box BeachActivityIntroUI = new(PopupPanelType.BeachActivityIntroUI, "Assets/Art/AbResources/Activity/BeachPartyEvent/BeachParty_RuleIntro.prefab");
         [Unbuilt("the box")] public static readonly Box BeachActivityMainUI = new(PopupPanelType.BeachActivityMainUI, "Assets/Art/AbResources/Activity/BeachPartyEvent/Beachparty_MainPanel.prefab");
@@ -66,10 +66,5 @@ public sealed partial class PopupPanelManager
     public void HideLuckyStreakActivityMainUI(PopupPanel box) => Hide(box, Boxes.LuckyStreakActivityMainUI);
     public void HideSummerPromptQuitLevel(PopupPanel box) => Hide(box, Boxes.SummerPromptQuitLevel);
 
-    /// <summary>Asks before a level of the beach party is left; leaving may count as losing it.</summary>
-    public void ShowSummerPromptQuitLevel(bool quitLevelFail)
-    {
-        SummerPromptQuitLevel.quitLevelFail = quitLevelFail;
-        Show(Boxes.SummerPromptQuitLevel);
-    }
+    public void ShowSummerPromptQuitLevel() => Show(Boxes.SummerPromptQuitLevel);
 }

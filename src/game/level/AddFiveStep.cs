@@ -91,6 +91,18 @@ public sealed class AddFiveStep : SlidingPanel
         }
     }
 
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        EventManager.RegisterEvent(ActivityQuitPrompt.CLOSE_EVENT, OnGivenUp);
+    }
+
+    protected override void OnDestroy()
+    {
+        EventManager.UnregisterEvent(ActivityQuitPrompt.CLOSE_EVENT, OnGivenUp);
+        base.OnDestroy();
+    }
+
     public void OnAdd5Moves()
     {
         if (IsMoving || _confirmed || _offer == null || GameManager.Instance?.User is not { } user) return;
@@ -120,6 +132,12 @@ public sealed class AddFiveStep : SlidingPanel
     }
 
     public void OnClose()
+    {
+        if (!IsMoving && !_confirmed && !ActivityQuitPrompt.TryShow(QuitSource.GameFailedQuit)) MoveOut();
+    }
+
+    /// <summary>The player gives up although he was warned.</summary>
+    void OnGivenUp()
     {
         if (!IsMoving && !_confirmed) MoveOut();
     }

@@ -22,6 +22,25 @@ public sealed partial class LevelController
         _ => [],
     };
 
+    /// <summary>What the player brings along for levels that he won in a row, until it has found its place.</summary>
+    Queue<AutoStartPropType>? _lsActivityAward;
+
+    void InitLsActivityAward()
+    {
+        if (_lsActivityAward != null) return;
+        _lsActivityAward = [];
+        if (ActivityManager.Instance?.GetController<LuckyStreakActivityController>(ActivityType.DailyEvent_LuckyStreak, false) is not { } streaks || !streaks.GetIsShowAwardsInLevel()) return;
+        foreach (var (type, count) in streaks.GetAwards(playingLevel: true))
+            for (var i = 0; i < count; i++) _lsActivityAward.Enqueue(type);
+    }
+
+    static ElementModel BombOf(AutoStartPropType type) => Bomb(type switch
+    {
+        AutoStartPropType.Line => Rng.Range(0, 2) == 0 ? BombType.Horizontal : BombType.Vertical,
+        AutoStartPropType.Square => BombType.Cross,
+        _ => BombType.Color,
+    });
+
     static ElementModel Bomb(BombType type) => ElementModel.CreateBomb(type, ElementColor.None);
 
     /// <summary>Jellies that nobody will miss: first those that no target asks for, then those whose colour never runs out.</summary>
@@ -43,9 +62,17 @@ public sealed partial class LevelController
     /// <summary>Places the boosters that were chosen for this level. One that doesn't fit waits for the next settled board.</summary>
     bool UseStartProps()
     {
-        if (GameManager.Instance is not { SelectedStartPropDict.Count: > 0 } game || gridsHolder == null) return false;
+        if (GameManager.Instance is not { } game || gridsHolder == null) return false;
+        InitLsActivityAward();
+        if (game.SelectedStartPropDict.Count + _lsActivityAward!.Count == 0) return false;
         var cells = GetCellsPropReplace();
         var used = 0;
+        while (_lsActivityAward.TryPeek(out var given) && used < cells.Count)
+        {
+            Place(cells[used], BombOf(given), used++);
+            levelLog.AddAutoStartPropUsed(given, 1);
+            _lsActivityAward.Dequeue();
+        }
         foreach (var (type, count) in game.SelectedStartPropDict.ToArray())
         {
             var bombs = BombsOf(type);

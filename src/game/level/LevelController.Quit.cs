@@ -13,25 +13,16 @@ public sealed partial class LevelController
 
     bool CanLeaveWithoutMove => level!.moves == level.originalMoves && !levelLog.HasUsedCertainProp(PropsType.Spoon);
 
-    /// <summary>Leaving would end a row of wins that a live event counts.</summary>
-    public static bool IsStreakAtStake => ActivityManager.Instance is { } events && events.GetIsShowAwardsInLevel(ActivityType.DailyEvent_LuckyStreak)
-        && events.GetController<LuckyStreakActivityController>(ActivityType.DailyEvent_LuckyStreak, false)?.GetStreakCount(true) > 0;
-
     public void UserChoseQuitLevel()
     {
         var boxes = PopupPanelManager.Current!;
         if (level == null) GameManager.Instance?.GotoMapScene();
         else if (!CanLeaveWithoutMove)
         {
-            if (ActivityManager.Instance?.GetIsShowAwardsInLevel(ActivityType.Summer_Event_A) == true) boxes.ShowSummerPromptQuitLevel(false);
-            else boxes.ShowQuitConfirmBox();
+            // At the beach the warning asks the question.
+            if (Status is not { IsBeachActivityLevel: true } || !ActivityQuitPrompt.TryShow(QuitSource.QuitWithMove)) boxes.ShowQuitConfirmBox();
         }
-        else if (IsStreakAtStake)
-        {
-            LuckyStreakPomptAddFive.quitSource = LuckyStreakPomptAddFive.QuitSource.QuitWithoutMove;
-            boxes.ShowLuckyStreakPomptAddFive();
-        }
-        else ComfirmQuitGameWithoutMove();
+        else if (!ActivityQuitPrompt.TryShow(QuitSource.QuitWithoutMove)) ComfirmQuitGameWithoutMove();
     }
 
     public void ComfirmQuitGameWithoutMove()
@@ -39,6 +30,7 @@ public sealed partial class LevelController
         if (Status is { IsMainOrBonusLevel: true }) GameManager.Instance?.User?.EnergyStatus.AddEnergy(1, TrackGotSource.LeaveLevelWithNoMoves, false);
         GiveBackStartProps();
         LevelSuccOrFail(LevelLogResult.QuitLevelWithoutSwap);
+        ActivityManager.Instance?.OnLevelLeaveWithoutMove();
         GameManager.Instance?.SaveData();
         GameManager.Instance?.GotoMapScene();
     }

@@ -46,6 +46,7 @@ public sealed partial class LevelController
         }
         else if (status.type == LevelGroupType.Bonus) BonusDataManager.Instance.PassBonusLevel(levelId);
         Earn(LevelSetConfig.Current.PassLevelReward);
+        ActivityManager.Instance?.OnLevelWin();
         game.SaveData();
     }
 
@@ -113,6 +114,7 @@ public sealed partial class LevelController
     {
         EventManager.ExecuteEvent(LEVEL_WIN_GOT_COIN, EarnedCoins);
         LevelSuccOrFail(LevelLogResult.Succ);
+        ActivityManager.Instance?.OnLevelComplete();
         GameManager.Instance?.SaveData();
         Ended.Tell(true);
         yield return Wait.Seconds(delay);

@@ -33,6 +33,7 @@ public sealed class LevelLog
         if (type != StartPropType.None) AddUsed(SysteItemType.StartProp, type, num);
     }
 
+    public void AddAutoStartPropUsed(AutoStartPropType type, int num) => AddUsed(SysteItemType.AutoStartProp, type, num);
     public void AddPropUsed(PropsType type, int num) => AddUsed(SysteItemType.Prop, type, num);
 
     void AddUsed(SysteItemType kind, Enum type, int num)

@@ -8,28 +8,13 @@ public sealed class LevelQuit : PopupPanel
     public void OnQuitClick()
     {
         if (IsHiding) return;
-        if (TryShowToastBeforeQuit())
+        if (ActivityQuitPrompt.TryShow(QuitSource.QuitWithMove))
         {
             OnContinueClick();
             return;
         }
         LevelController.current.Alive()?.ComfirmQuitGame();
         Hide(PopupPanelCloseType.OK);
-    }
-
-    /// <summary>Some live events tell what will be lost, and then end the level themselves.</summary>
-    static bool TryShowToastBeforeQuit()
-    {
-        if (LevelController.IsStreakAtStake)
-        {
-            LuckyStreakPomptAddFive.quitSource = LuckyStreakPomptAddFive.QuitSource.QuitWithMove;
-            PopupPanelManager.Current?.ShowLuckyStreakPomptAddFive();
-            return true;
-        }
-        if (ActivityManager.Instance?.GetIsShowAwardsInLevel(ActivityType.ToyCarEvent) != true) return false;
-        ToyCarRacingLevelQuitConfirm.quitSource = ToyCarRacingLevelQuitConfirm.QuitSource.QuitWithMove;
-        PopupPanelManager.Current?.ShowToyCarRacingLevelQuitConfirm();
-        return true;
     }
 
     void Hide(PopupPanelCloseType close) => PopupPanelManager.Current?.HideQuitConfirmBox(this, close);

@@ -7,7 +7,6 @@ public sealed partial class LevelStart
 {
     const string Events = "Assets/Art/AbResources/Activity/", Streak = Events + "DailyEventLuckyStreak/LuckyStreak_";
     const string StreakName = "luckyStreakUI", CarName = "deco", CarPlace = "Face/ToyCarContainer";
-    const int BestGrade = 6;
 
     static T? Event<T>(ActivityType type) where T : ActivityController => ActivityManager.Instance?.GetController<T>(type, false);
 
@@ -28,10 +27,10 @@ public sealed partial class LevelStart
             return;
         }
         var wins = streaks.GetStreakCount(false);
-        if (counts && wins > 0 && badge == null && streaks.IsResReady) badge = Put(Streak + "StartBox.prefab", StreakName, panel);
+        if (counts && wins > 0 && badge == null) badge = Put(Streak + "StartBox.prefab", StreakName, panel);
         badge?.SetActive(counts && wins > 0);
         if (badge is not { ActiveSelf: true }) return;
-        badge.Find<Image>("GradeIcon")?.Picture = Assets.Find<Picture>($"{Streak}GradeIcon{Math.Min(wins, BestGrade)}.png");
+        badge.Find<Image>("GradeIcon")?.Picture = Assets.Find<Picture>(LuckyStreakActivityController.GradeIcon(wins));
         badge.Find<Text>("info/Text")?.Content = LangConfig.Current.GetLangByKey("DailyEvent_Streak_Icon_Common") + wins.ToString(CultureInfo.InvariantCulture);
     }
 

@@ -25,6 +25,10 @@ public sealed class UILevelReward : PopupPanel
     public SceneObject coinGroup = null!, continueWord = null!;
     public Text LabelCoinReward = null!;
 
+    /// <summary>Where live events show what the level has brought them: beside the coins, and afterwards in their place.</summary>
+    public SceneObject besideCoins = null!, afterCoins = null!;
+
+    readonly List<ActivityLvRewardUI> _events = [];
     UIRewardState _state;
     bool _hasStar;
 
@@ -49,6 +53,18 @@ public sealed class UILevelReward : PopupPanel
         Award.Completed += OnAwardCompleted;
         Award.Play("reward_in");
         After(0.5f, () => coinGroup.RunAction(new WqFadeIn(0.25f)));
+        ShowEvents();
+    }
+
+    void ShowEvents()
+    {
+        foreach (var panel in ActivityManager.Instance?.TakeLevelRewards() ?? [])
+        {
+            if (AssetUtility.InstantiatePrefab(panel)?.Get<ActivityLvRewardUI>() is not { } made) continue;
+            made.Object.SetParent(made.IsBesideCoins ? besideCoins : afterCoins, keepWorld: false);
+            made.Object.SetActive(made.IsBesideCoins);
+            _events.Add(made);
+        }
     }
 
     static int CoinReward => LevelController.current.Alive()?.EarnedCoins ?? 0;
@@ -72,6 +88,7 @@ public sealed class UILevelReward : PopupPanel
 
     public void OnClick()
     {
+        foreach (var panel in _events) panel.OnClick();
         if (_state != UIRewardState.ScreenStill) return;
         _state = UIRewardState.ScreenOut;
         continueWord.SetActive(false);
@@ -116,11 +133,18 @@ public sealed class UILevelReward : PopupPanel
                 left -= WorthOf(i);
                 LabelCoinReward.Content = $"{left}";
                 FlyCoin(gold);
+                foreach (var panel in _events) panel.FlyOneGold(ImageCoinRewardTran, WorthOf(i));
                 yield return Wait.Seconds(CoinInterval);
             }
         }
         coinGroup.RunAction(new WqFadeOut(0.2f));
         while (Clock.Time - clicked < MathF.Max(CoinInterval * (coins - 1) + 2 * CoinTime, LeastTime)) yield return null;
+        foreach (var panel in _events)
+        {
+            panel.Object.SetActive(true);
+            yield return panel.Show();
+            panel.Object.SetActive(false);
+        }
         Hide();
     }
 

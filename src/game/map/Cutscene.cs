@@ -130,6 +130,11 @@ public sealed class Cutscene : Component
             Talk?.ShowById(step.talk);
             _talks = true;
         }
+        if (step.act != "" && ActivityMapThing.Find(step.act) is { } thing)
+        {
+            thing.Act(step.@as, step.seconds);
+            return;
+        }
         if (Actor(step.Who) is not { } who) return;
         if (step.act != "")
         {
@@ -154,7 +159,7 @@ public sealed class Cutscene : Component
     }
 
     static MapSpot? Spot(CutsceneStep step) => Spot(step.walk != "" ? step.to : step.at);
-    static MapSpot? Spot(string thing) => Map?.MapObjects.GetValueOrDefault(thing)?.Get<MapSpot>();
+    static MapSpot? Spot(string thing) => Map?.FindSpot(thing);
 
     void Ask(string name)
     {

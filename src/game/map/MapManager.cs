@@ -207,17 +207,21 @@ public sealed partial class MapManager : Component, IDraggable
     public MapFrame? FrameOf(string id)
     {
         if (mapCamera is not { } eye) return null;
+        if (Object.Find<MapEventPlace>($"Events/{id}") is { } place) return place.FrameIn(eye);
         var seen = _areas.GetValueOrDefault(id)?.View ?? (_objects.GetValueOrDefault(id) as MapEnviromentObject)?.CurrSkin
             ?? _areas.Values.Select(area => area.FindClosed(id)).FirstOrDefault(static closed => closed != null);
         return seen == null ? null : MapFrame.Of(seen.GetAllInChildren<Sprite>(), eye);
     }
+
+    /// <summary>Where people stand who are about a thing, also about that of a live event.</summary>
+    public MapSpot? FindSpot(string id) => _objects.GetValueOrDefault(id)?.Get<MapSpot>() ?? Object.Find<MapSpot>($"Events/{id}");
 
     /// <summary>A scene shows all of a thing, and who stands there.</summary>
     public void ViewThing(string id, float time)
     {
         if (mapCamera is not { } eye || FrameOf(id) is not { } thing) return;
         Vector2? round = null;
-        if (_objects.GetValueOrDefault(id)?.Get<MapSpot>() is { IsReached: true } spot)
+        if (FindSpot(id) is { IsReached: true } spot)
         {
             var feet = eye.WorldToCameraPoint(spot.Place).AsVector2();
             thing = thing.With(new(feet - new Vector2(0.6f, 0.2f), feet + new Vector2(0.6f, 2.1f)));

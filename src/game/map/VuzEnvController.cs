@@ -140,6 +140,7 @@ public sealed partial class VuzEnvController : Component
         OrderActionManager.RegisterAction(new OrderActionTaskUpdateShow());
         OrderActionManager.RegisterAction(new OrderActionEvaluationBox());
         OrderActionManager.RegisterAction(new OrderActionDailyBonus());
+        OrderActionManager.RegisterAction(ActivityManager.Instance);
         if (isNewPlayer) TellHowItBegan();
     }
 

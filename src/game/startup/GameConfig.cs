@@ -242,6 +242,7 @@ public sealed partial class GameConfig : Singleton<GameConfig>
         yield return (nameof(BonusDataManager), BonusDataManager.Init);
         yield return (nameof(SwearWordsConfig), static () => SwearWordsConfig.Current.Init());
         yield return (nameof(AnimSoundConfig), AnimSoundConfig.Init);
+        yield return (nameof(ActivityPlan), ActivityPlan.Init);
         yield return (nameof(BalloonActivityConfig), BalloonActivityConfig.Init);
         yield return (nameof(LevelVideoTutorialConfig), LevelVideoTutorialConfig.Init);
         yield return (nameof(BeachActivityConfig), BeachActivityConfig.Init);

@@ -45,6 +45,7 @@ sealed class Maps : Kind
         readonly List<(Vector3 From, Vector3 To, Block Block)> _rooms = [];
         readonly List<(string Area, Node At, List<Thing> Things)> _areas = [];
         readonly List<(Node Item, Place Place)> _standing = [];
+        readonly List<Thing> _events = [];
 
         public Map(Job job)
         {
@@ -59,6 +60,8 @@ sealed class Maps : Kind
                 var block = things.Any(t => LayerOf(t.Value) == "wall") ? AddRoom(area.Value) : _outside;
                 _areas.Add((area.Name, area.Key, [.. things.Select(t => ReadThing(t, block, area.Value["origin"]!.Vector3()))]));
             }
+            // Nobody walks where the thing of a live event may stand.
+            foreach (var place in _list["events"]?.Members ?? []) _events.Add(ReadThing(place, _outside, default));
             var sizes = _around?["sizes"];
             foreach (var item in _around?["standing"]?.Items ?? [])
             {
@@ -97,6 +100,7 @@ sealed class Maps : Kind
                 objects.Add(("Below", Children(below, below.Items.Select((item, i) => ($"{item.Items[0].String()} {i}", Stand(item, MapSpace.Ground + i))))));
             if (_around?["standing"] is { } standing)
                 objects.Add(("Standing", Children(standing, _standing.Select((s, i) => ($"{s.Place.Name} {i}", Stand(s.Item, _outside.Of(s.Place)))))));
+            if (_events.Count > 0) objects.Add(("Events", Children(_list, _events.Select(e => (e.Place.Name, EventPlace(e))))));
             Template($"VuzEnv/Default/{_name}Default/VuzEnv", _list, [.. Components(_list["map"]), .. Walking(), ("children", Made(_list, objects))]);
 
             foreach (var (area, at, things) in _areas)
@@ -128,6 +132,12 @@ sealed class Maps : Kind
                 ("children", Made(key, [("Skins", Children(key, [("-1", Made(key, Look(thing, -1)))]))])),
             ]);
         }
+
+        static Node EventPlace(Thing thing) => Made(thing.Source.Key, [
+            ("at", Numbers(thing.Source.Key, MapSpace.ToWorld(thing.Place.At))),
+            (nameof(MapEventPlace), Made(thing.Source.Key, [("order", Node.Made(thing.Source.Key, $"{thing.Block.Of(thing.Place)}")), ("size", Numbers(thing.Source.Key, Vector3.Abs(MapSpace.ToWorld(thing.Source.Value["size"]!.Vector3()))))])),
+            (nameof(MapSpot), Spot(thing)),
+        ]);
 
         /// <summary>Where people go who are about the thing: to its front, and in the middle of a floor. "stand" names another place.</summary>
         static Node Spot(Thing thing)

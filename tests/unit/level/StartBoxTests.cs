@@ -207,14 +207,12 @@ public sealed class StartBoxTests : LevelBoxTest
 
     // ---- live events
 
-    const string Events = "Assets/Art/AbResources/Activity/";
-
-    sealed class Wins(int count) : LuckyStreakActivityController
+    /// <summary>The event is on, and the player has won so many levels in a row. Below 0 its time is up.</summary>
+    static void Win(int inARow)
     {
-        public override bool IsResReady => true;
-        public override ActivityStatus GetActivityStatus() => count < 0 ? ActivityStatus.TimeUp : ActivityStatus.Started;
-        public override bool GetIsShowAwardsInLevel() => true;
-        public override int GetStreakCount(bool playingLevel) => count;
+        var streaks = ActivityManager.Instance!.GetController<LuckyStreakActivityController>(ActivityType.DailyEvent_LuckyStreak, true)!;
+        var model = streaks.GetUserModel();
+        (model.startTime, model.timeLeft, model.isOpenCutsceneFinished, model.streakCount) = (1, inARow < 0 ? 0 : 999, true, Math.Max(inARow, 0));
     }
 
     sealed class Car : ToyCarRacingActivityController
@@ -223,35 +221,20 @@ public sealed class StartBoxTests : LevelBoxTest
         public override bool GetIsCanShowLvBtnDeco() => true;
     }
 
-    static SceneObject Template(string path, params string[] children)
-    {
-        var template = SceneObject.NewTemplate(path);
-        foreach (var child in children) new SceneObject(child, template).AddRect();
-        Assets.Add(path, template);
-        return template;
-    }
-
     [Fact]
     public void It_shows_wins_in_a_row_up_to_the_best_grade_and_the_players_toy_car()
     {
-        var badge = Template(Events + "DailyEventLuckyStreak/LuckyStreak_StartBox", "GradeIcon", "info");
-        badge.Find("GradeIcon")!.Add<Image>();
-        new SceneObject("Text", badge.Find("info")).Add<Text>();
-        var best = new Picture();
-        Assets.Add(Events + "DailyEventLuckyStreak/LuckyStreak_GradeIcon6", best);
-        Template(Events + "DailyEventToyCar/ToyCarLvDecoIcon2");
-        var events = ActivityManager.Instance!.controllers;
-
         string? Badge(int wins, int level = 5, ShowStartBoxReason reason = ShowStartBoxReason.fromMapButton)
         {
-            events[ActivityType.DailyEvent_LuckyStreak] = new Wins(wins);
+            Win(wins);
             Open(5, level, reason);
             return Box.panel.Find("luckyStreakUI") is { ActiveSelf: true } shown ? shown.Find<Text>("info/Text")!.Content : null;
         }
 
-        events[ActivityType.ToyCarEvent] = new Car();
+        Assets.Add("Assets/Art/AbResources/Activity/DailyEventToyCar/ToyCarLvDecoIcon2", SceneObject.NewTemplate("deco"));
+        ActivityManager.Instance!.Controllers[ActivityType.ToyCarEvent] = new Car();
         Assert.Equal((null, "×9"), (Badge(0), Badge(9)));
-        Assert.Same(best, Box.panel.Find<Image>("luckyStreakUI/GradeIcon")!.Picture);
+        Assert.Same(Assets.Find<Picture>("Events/streak_6"), Box.panel.Find<Image>("luckyStreakUI/GradeIcon")!.Picture);
         Assert.Equal((null, "×6"), (Badge(9, level: 2), Badge(6, reason: ShowStartBoxReason.fromCurrentFailedLevel)));
         Assert.Equal((null, "deco"), (Box.buttonPlay.Object.Find("Face/ToyCarContainer/deco")?.Name, Box.buttonRetry.Object.Find("Face/ToyCarContainer/deco")?.Name));
         Assert.Null(Badge(-1));
@@ -266,7 +249,9 @@ public sealed class StartBoxTests : LevelBoxTest
     {
         _ = new PlayedBoard("b g b g\ng b g b");
         Game.GameResult = GameResult.Pass;
-        ActivityManager.Instance!.controllers[ActivityType.DailyEvent_LuckyStreak] = new Wins(wins);
+        Win(wins);
+        Game.CurrLevelStatus = User.LevelStatus;
+        ActivityManager.Instance!.OnLevelStart();
         Manager.ShowQuitConfirmBox();
         Runner.Advance(1);
         Holder.GetInChildren<LevelQuit>()!.OnQuitClick();

@@ -1,0 +1,13 @@
+namespace Brisklume;
+
+public sealed partial class ActivityManager
+{
+    /// <summary>Who runs each kind of event.</summary>
+    static readonly Dictionary<ActivityType, Func<ActivityController>> Kinds = new()
+    {
+        [ActivityType.DailyEvent_LuckyStreak] = static () => new LuckyStreakActivityController(),
+    };
+
+    /// <summary>The letters that come the day after.</summary>
+    static readonly Dictionary<ActivityType, string> Letters = [];
+}

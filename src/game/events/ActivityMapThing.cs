@@ -1,0 +1,54 @@
+using WqKit;
+
+namespace Brisklume;
+
+/// <summary>
+/// What stands on the map for a live event, such as a balloon. It plays its part in the scenes of the event, and answers a click. Where it stands is
+/// listed under "events" of the map.
+/// </summary>
+public class ActivityMapThing : Component
+{
+    const string Rest = "Still", ArriveAction = "Arrive", LeaveAction = "Leave";
+
+    static readonly Dictionary<string, ActivityMapThing> Known = [];
+
+    static ActivityMapThing() => Runner.Resetting += Known.Clear;
+
+    public Skeleton spine = null!;
+
+    Action? _clicked;
+
+    /// <summary>The one with this name, if it is there.</summary>
+    public static ActivityMapThing? Find(string name) => Known.GetValueOrDefault(name).Alive();
+
+    /// <summary>Makes it at its place; none on a map that has none.</summary>
+    public static ActivityMapThing? Put(string name, Action clicked)
+    {
+        if (MapManager.Current.Alive()?.Object.Find($"Events/{name}") is not { } place || AssetUtility.InstantiatePrefab($"Events/{name}") is not { } made) return null;
+        made.SetParent(place, keepWorld: false);
+        var thing = made.Get<ActivityMapThing>()!;
+        thing._clicked = clicked;
+        thing.SetOrder(place.Get<MapEventPlace>()!.order);
+        return Known[name] = thing;
+    }
+
+    protected virtual void SetOrder(int order) => spine.Order = order;
+
+    protected override void OnCreate()
+    {
+        PointerListener.Of(Object).Clicked += _ =>
+        {
+            if (MapManager.Current.Alive() is { IsPause: false } && CutsceneManager.Current?.Has(CutsceneStartType.Block) != true) OnClick();
+        };
+        spine.Play(Rest, true);
+    }
+
+    protected virtual void OnClick() => _clicked?.Invoke();
+
+    /// <summary>Its part in a scene: it arrives, leaves, or does what only it can do.</summary>
+    public virtual void Act(string action, float seconds)
+    {
+        spine.Play(action);
+        if (action != LeaveAction) spine.Queue(Rest, true);
+    }
+}

@@ -1,0 +1,44 @@
+using WqKit;
+
+namespace Brisklume;
+
+/// <summary>What the player is about to do in a level.</summary>
+public enum QuitSource { QuitWithMove, QuitWithoutMove, GameFailedQuit }
+
+/// <summary>Warns that something will be lost in a live event, and then ends the level or goes back to it.</summary>
+public abstract class ActivityQuitPrompt : PopupPanel
+{
+    /// <summary>Raised when the player gives up although he could have had more moves.</summary>
+    public const string CLOSE_EVENT = "ActivityQuitPrompt.CLOSE_EVENT";
+
+    static QuitSource quitSource;
+
+    /// <summary>Lets the first event that has something to lose warn. False when there is none.</summary>
+    public static bool TryShow(QuitSource source)
+    {
+        quitSource = source;
+        return ActivityManager.Instance?.Controllers.Values.ToArray().Any(controller => controller.ShowQuitPrompt(source)) == true;
+    }
+
+    protected abstract void Hide();
+
+    public void KeepPlaying()
+    {
+        if (!IsShowingOrHiding) Hide();
+    }
+
+    public void OnClose()
+    {
+        if (IsShowingOrHiding) return;
+        switch (quitSource)
+        {
+            case QuitSource.QuitWithMove: LevelController.current.Alive()?.ComfirmQuitGame(); break;
+            case QuitSource.QuitWithoutMove: LevelController.current.Alive()?.ComfirmQuitGameWithoutMove(); break;
+            default: EventManager.ExecuteEvent(CLOSE_EVENT); break;
+        }
+        Hide();
+    }
+
+    /// <summary>The key leads back to the level, never out of it.</summary>
+    public override bool CanEscape() => EscapeBy(KeepPlaying);
+}

@@ -1,0 +1,164 @@
+using WqKit;
+
+namespace Brisklume;
+
+/// <summary>
+/// A live event that comes to the map with a scene, leaves a thing of its own standing there, and goes with another scene. The next event of its kind
+/// waits until its end has been seen.
+/// </summary>
+public abstract class MapActivityController : ActivityController
+{
+    ActivityMapThing? _thing;
+    bool _isPlayingCutScene;
+    (WqJSONObject Config, WqJSONObject? Saved)? _next;
+
+    /// <summary>The file of its scenes, and these. They play at the place of its thing, on whichever map.</summary>
+    protected abstract string SceneFile { get; }
+    protected abstract string OpeningScene { get; }
+    protected abstract string ClosingScene { get; }
+
+    /// <summary>Its place on the maps, which has the name of its thing.</summary>
+    protected abstract string ThingName { get; }
+
+    /// <summary>The box that tells about it.</summary>
+    protected abstract void ShowMainBox(bool automatic);
+
+    public ActivityMapThing? Thing => _thing.Alive();
+    protected bool IsPlayingScene => _isPlayingCutScene;
+
+    /// <summary>It has gone, and nothing of it waits to be shown.</summary>
+    bool IsFree => GetUserModel() is { startTime: 0 } or { isClosed: true, isCloseCutsceneFinished: true } && !_isPlayingCutScene;
+
+    public override void SetConfigData(WqJSONObject json)
+    {
+        if (IsFree || json.GetInt("activityID", 0) == GetConfig().Id) base.SetConfigData(json);
+        else _next = (json, null);
+    }
+
+    public override void SetUserModelData(WqJSONObject? json)
+    {
+        if (_next is { } next) _next = (next.Config, json);
+        else base.SetUserModelData(json);
+    }
+
+    // ---- its scenes
+
+    protected void PlayScene(string scene)
+    {
+        _isPlayingCutScene = true;
+        EventManager.RegisterEvent<Cutscene, CutsceneStartType>(CutsceneManager.CutsceneFinishEvent, OnCutsceneFinished);
+        // One that is missing ends at once.
+        if (CutsceneManager.Current?.Play($"Assets/Art/AbResources/Cutscence/{SceneFile}/{scene}", CutsceneStartType.Event) == null) OnSceneEnded();
+    }
+
+    void OnCutsceneFinished(Cutscene scene, CutsceneStartType type)
+    {
+        if (scene.Object.Name == OpeningScene || scene.Object.Name == ClosingScene) OnSceneEnded();
+    }
+
+    void OnSceneEnded()
+    {
+        EventManager.UnregisterEvent<Cutscene, CutsceneStartType>(CutsceneManager.CutsceneFinishEvent, OnCutsceneFinished);
+        _isPlayingCutScene = false;
+        if (GetUserModel() is { isOpenCutsceneFinished: false } model)
+        {
+            model.isOpenCutsceneFinished = true;
+            OnOpened();
+            EventManager.ExecuteEvent(ActivityManager.EVT_ACTIVITY_START_CUTSCENE_FINISH, GetActivityType());
+        }
+        else OnEnded();
+        Changed();
+        UpdateViews();
+        TakeNext();
+    }
+
+    /// <summary>The opening scene is over.</summary>
+    protected virtual void OnOpened()
+    {
+        if (GetActivityStatus() != ActivityStatus.Closed) ShowMainBox(automatic: true);
+    }
+
+    /// <summary>The last scene is over.</summary>
+    protected virtual void OnEnded() { }
+
+    public override bool CheckMapSceneAutoShow(MapType map)
+    {
+        if (map is not (MapType.House or MapType.Island) || _isPlayingCutScene || CutsceneManager.Current == null) return false;
+        var model = GetUserModel();
+        if (model is { isOpenCutsceneFinished: false, timeLeft: > 0, isClosed: false })
+        {
+            model.isOpenCutsceneTriggered = true;
+            UpdateThing();
+            CheckUnlockCharacters();
+            PlayScene(OpeningScene);
+            return true;
+        }
+        if (model is not { isClosed: true, isCloseCutsceneFinished: false }) return false;
+        // It isn't shown twice, whatever happens now.
+        model.isCloseCutsceneFinished = true;
+        OnEnding();
+        PlayScene(ClosingScene);
+        return true;
+    }
+
+    /// <summary>The last scene is about to begin.</summary>
+    protected virtual void OnEnding() { }
+
+    /// <summary>What has waited for its end.</summary>
+    void TakeNext()
+    {
+        if (_next is not { } next || !IsFree) return;
+        _next = null;
+        ActivityManager.Instance!.SerializeToJson();
+        Init();
+        SetConfigData(next.Config);
+        SetUserModelData(next.Saved);
+        UpdateViews();
+    }
+
+    // ---- what is seen of it on the map
+
+    public override void Init() => EventManager.RegisterEvent<VuzEnvStatus>(VuzEnvController.StatusUpdateEvent, OnVuzEnvStatusChanged);
+
+    public override void OnClosed()
+    {
+        EventManager.UnregisterEvent<VuzEnvStatus>(VuzEnvController.StatusUpdateEvent, OnVuzEnvStatusChanged);
+        UpdateViews();
+    }
+
+    public override void OnReadyToEnterMapScene() => UpdateThing();
+
+    public override void OnEnteredMapScene()
+    {
+        base.OnEnteredMapScene();
+        UpdateViews();
+    }
+
+    void OnVuzEnvStatusChanged(VuzEnvStatus status) => UpdateThing();
+
+    protected virtual void UpdateViews()
+    {
+        UpdateThing();
+        ActivityEntry.Of(GetActivityType())?.UpdateView();
+    }
+
+    /// <summary>From its first scene to the end of its last one it stands on the player's own maps.</summary>
+    protected bool IsThingSeen => GetUserModel() is { isOpenCutsceneTriggered: true } model && (!model.isClosed || !model.isCloseCutsceneFinished || _isPlayingCutScene)
+        && VuzEnvController.current.Alive() is { Status: not VuzEnvStatus.Visit };
+
+    protected void UpdateThing()
+    {
+        if (IsThingSeen && Thing == null) _thing = ActivityMapThing.Put(ThingName, OnThingClicked);
+        Thing?.Object.SetActive(IsThingSeen);
+        if (GetUserModel() is not { isClosed: true, isCloseCutsceneFinished: true } || _isPlayingCutScene) return;
+        Thing?.Object.Destroy();
+        _thing = null;
+    }
+
+    public override void OnEntryClicked() => ShowMainBox(automatic: false);
+
+    protected virtual void OnThingClicked()
+    {
+        if (!_isPlayingCutScene && GetIsCanShowMapEntry()) ShowMainBox(automatic: false);
+    }
+}

@@ -1,0 +1,87 @@
+using Brisklume;
+using Stage;
+using TaskStatus = Brisklume.TaskStatus;
+
+/// <summary>Live events as a player meets them, from their first scene to their last.</summary>
+static class Events
+{
+    static UserModel User => GameManager.Instance!.User!;
+    static ActivityManager All => ActivityManager.Instance!;
+
+    /// <summary>The player comes home on the first evening of such an event, and knows everybody who speaks in it.</summary>
+    internal static void Enter(Page page, ActivityType type, MapType map = MapType.House)
+    {
+        page.Camera.Object.DestroyNow();
+        Boot.Start();
+        for (var i = 0; i < 300 && !Launcher.active; i++) page.Pass(0.1);
+        GameConfig.Instance!.enableTutor = false;
+        GoTo(ActivityPlan.Current.Next(type, new(2025, 3, 3, 18, 0, 0, TimeSpan.FromHours(1))));
+        User.LevelStatus.Reset(30);
+        User.SetObjectName("P0", "Ida");
+        foreach (var task in TaskConfig.Current.items.Keys) User.GetTaskInfo(task).SetStatus(TaskStatus.Finish, false);
+        User.VersionRewardsList.Add(CommonConfig.GameVersion);
+        Home.Click("PlayButton");
+        for (var i = 0; i < 100 && !GameManager.Instance!.IsActiveMapScene; i++) page.Pass(0.1);
+        if (map != MapType.House) VuzEnvController.current!.ChangeMap($"{map}");
+        page.Pass(0.5);
+    }
+
+    /// <summary>It is that time now, and time goes on.</summary>
+    internal static void GoTo(DateTimeOffset time)
+    {
+        var since = Clock.UnscaledTime;
+        Clock.Wall = () => time.AddSeconds(Clock.UnscaledTime - since);
+    }
+
+    /// <summary>Follows a scene of the event to its end, with its dialogue.</summary>
+    internal static void Watch(Page page, string moment, double atMost = 16)
+    {
+        for (var i = 0; i < 60 && CutsceneManager.Current?.Has(CutsceneStartType.Block) != true; i++) page.Pass(0.1);
+        page.Film(moment, 16, 5);
+        for (var i = 0; i < 40 && CutsceneManager.Current?.Has(CutsceneStartType.Block) == true; i++)
+        {
+            Closeup.Current.Alive()?.OnClick();
+            page.Pass(atMost / 40);
+        }
+        page.Pass(1.5);
+    }
+
+    /// <summary>A level is won or lost without a board, and the player comes back to the map.</summary>
+    internal static void Play(Page page, bool won)
+    {
+        GameManager.Instance!.CurrLevelStatus = User.LevelStatus;
+        All.OnLevelStart();
+        if (won)
+        {
+            All.OnLevelWin();
+            All.OnLevelComplete();
+        }
+        WqKit.EventManager.ExecuteEvent(VuzEnvController.AfterEnterMapAnimEvent);
+        page.Pass(0.2);
+    }
+
+    static void CountWins(Page page, MapType map)
+    {
+        Enter(page, ActivityType.DailyEvent_LuckyStreak, map);
+        Watch(page, "opens");
+        page.Shoot("box");
+        HomeBoxes.InEachLanguage(page, "languages", static () => { });
+        EscapeTraverse.CanEscape();
+        page.Pass(1.5);
+        page.Shoot("map");
+        Play(page, won: true);
+        page.Film("counts", 8, 2);
+        for (var i = 0; i < 3; i++) Play(page, won: true);
+        PopupPanelManager.Current!.ShowLuckyStreakActivityMainUI("1");
+        page.Pass(1.5);
+        page.Shoot("four");
+        EscapeTraverse.CanEscape();
+        page.Pass(1);
+        GoTo(Clock.Now.AddDays(6));
+        page.Pass(1.5);
+        Watch(page, "ends");
+    }
+
+    [Page(Width = 1920, Height = 1080)] static void StreakWide(Page page) => CountWins(page, MapType.House);
+    [Page(Width = 1080, Height = 1920)] static void StreakUpright(Page page) => CountWins(page, MapType.Island);
+}

@@ -1,0 +1,60 @@
+using Brisklume;
+using StartupTests;
+using TaskStatus = Brisklume.TaskStatus;
+
+namespace EventTests;
+
+/// <summary>Base of tests in which a player who knows everybody comes to the map while an event is on.</summary>
+public abstract class EventTest : LaunchTest
+{
+    static readonly DateTimeOffset Spring = new(2025, 3, 3, 18, 0, 0, TimeSpan.FromHours(1));
+
+    protected static UserModel User => Game.User!;
+    protected static ActivityManager Events => ActivityManager.Instance!;
+
+    /// <summary>Goes on from here as the stage does.</summary>
+    protected static DateTimeOffset Now
+    {
+        set
+        {
+            var since = Clock.UnscaledTime;
+            Clock.Wall = () => value.AddSeconds(Clock.UnscaledTime - since);
+        }
+    }
+
+    protected void EnterMapDuring(ActivityType type)
+    {
+        Launch();
+        Now = ActivityPlan.Current.Next(type, Spring);
+        User.LevelStatus.Reset(30);
+        foreach (var task in TaskConfig.Current.items.Keys.Where(static task => task.StartsWith("T_Entrance", StringComparison.Ordinal) || task.StartsWith("T_Garden", StringComparison.Ordinal) || task.StartsWith("T_Kitchen", StringComparison.Ordinal)))
+            User.GetTaskInfo(task).SetStatus(TaskStatus.Finish, false);
+        Click("PlayButton");
+        Until(() => Game.isMapScene && Scenes.Find("LauncherScene") == null);
+    }
+
+    /// <summary>Lets boxes and scenes come, closes them, and goes on until nothing comes any more.</summary>
+    protected static void WatchAll()
+    {
+        for (var quiet = 0; quiet < 8; quiet++)
+        {
+            Runner.Advance(1);
+            if (!UIBoxOverlay.HasBox && CutsceneManager.Current?.Has(CutsceneStartType.Block) != true) continue;
+            quiet = 0;
+            Closeup.Current.Alive()?.OnClick();
+            if (UIBoxOverlay.HasBox) PressBack();
+        }
+    }
+
+    /// <summary>Plays a level without a board, and comes home.</summary>
+    protected static void PlayLevel(bool won)
+    {
+        Game.CurrLevelStatus = User.LevelStatus;
+        Events.OnLevelStart();
+        if (won)
+        {
+            Events.OnLevelWin();
+            Events.OnLevelComplete();
+        }
+    }
+}

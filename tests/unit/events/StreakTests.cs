@@ -1,0 +1,31 @@
+using Brisklume;
+
+namespace EventTests;
+
+public sealed class StreakTests : EventTest
+{
+    const ActivityType Type = ActivityType.DailyEvent_LuckyStreak;
+
+    static LuckyStreakActivityController Streak => Events.GetController<LuckyStreakActivityController>(Type, false)!;
+
+    [Fact]
+    public void A_horse_comes_counts_and_leaves()
+    {
+        EnterMapDuring(Type);
+        WatchAll();
+        Assert.NotNull(Streak.Thing);
+        Assert.True(Streak.GetIsCanShowMapEntry());
+        Assert.True(IsOffered("Streak/Content"));
+        foreach (var (won, row, given) in new[] { (true, 1, 0), (true, 2, 1), (true, 3, 2), (false, 0, 3), (true, 1, 0) })
+        {
+            PlayLevel(won);
+            Assert.Equal((row, given), (Streak.GetStreakCount(false), Streak.GetAwards(true).Sum(static award => award.Count)));
+        }
+        Now = ActivityPlan.Current.Next(Type, Clock.Now).AddDays(5);
+        Runner.Advance(3);
+        WatchAll();
+        Assert.Equal((ActivityStatus.Closed, null), (Streak.GetActivityStatus(), Streak.Thing));
+        Assert.False(IsOffered("Streak/Content"));
+        Assert.Empty(Errors);
+    }
+}
