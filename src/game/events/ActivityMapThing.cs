@@ -22,13 +22,15 @@ public class ActivityMapThing : Component
     public static ActivityMapThing? Find(string name) => Known.GetValueOrDefault(name).Alive();
 
     /// <summary>Makes it at its place; none on a map that has none.</summary>
-    public static ActivityMapThing? Put(string name, Action clicked)
+    /// <param name="hasArrived">Otherwise it can't be seen before it arrives.</param>
+    public static ActivityMapThing? Put(string name, bool hasArrived, Action clicked)
     {
         if (MapManager.Current.Alive()?.Object.Find($"Events/{name}") is not { } place || AssetUtility.InstantiatePrefab($"Events/{name}") is not { } made) return null;
         made.SetParent(place, keepWorld: false);
         var thing = made.Get<ActivityMapThing>()!;
         thing._clicked = clicked;
         thing.SetOrder(place.Get<MapEventPlace>()!.order);
+        thing.spine.Object.SetActive(hasArrived);
         return Known[name] = thing;
     }
 
@@ -45,9 +47,13 @@ public class ActivityMapThing : Component
 
     protected virtual void OnClick() => _clicked?.Invoke();
 
+    /// <summary>It is there at once, whether its arrival was seen or not.</summary>
+    public void Appear() => spine.Object.SetActive(true);
+
     /// <summary>Its part in a scene: it arrives, leaves, or does what only it can do.</summary>
     public virtual void Act(string action, float seconds)
     {
+        Appear();
         spine.Play(action);
         if (action != LeaveAction) spine.Queue(Rest, true);
     }

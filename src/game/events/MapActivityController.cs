@@ -63,6 +63,7 @@ public abstract class MapActivityController : ActivityController
         if (GetUserModel() is { isOpenCutsceneFinished: false } model)
         {
             model.isOpenCutsceneFinished = true;
+            Thing?.Appear();
             OnOpened();
             EventManager.ExecuteEvent(ActivityManager.EVT_ACTIVITY_START_CUTSCENE_FINISH, GetActivityType());
         }
@@ -148,7 +149,7 @@ public abstract class MapActivityController : ActivityController
 
     protected void UpdateThing()
     {
-        if (IsThingSeen && Thing == null) _thing = ActivityMapThing.Put(ThingName, OnThingClicked);
+        if (IsThingSeen && Thing == null) _thing = ActivityMapThing.Put(ThingName, GetUserModel().isOpenCutsceneFinished, OnThingClicked);
         Thing?.Object.SetActive(IsThingSeen);
         if (GetUserModel() is not { isClosed: true, isCloseCutsceneFinished: true } || _isPlayingCutScene) return;
         Thing?.Object.Destroy();

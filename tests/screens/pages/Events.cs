@@ -13,17 +13,23 @@ static class Events
     {
         page.Camera.Object.DestroyNow();
         Boot.Start();
-        for (var i = 0; i < 300 && !Launcher.active; i++) page.Pass(0.1);
+        for (var i = 0; i < 300 && Scenes.FindObject("PlayButton") is not { Active: true }; i++) page.Pass(0.1);
         GameConfig.Instance!.enableTutor = false;
         GoTo(ActivityPlan.Current.Next(type, new(2025, 3, 3, 18, 0, 0, TimeSpan.FromHours(1))));
         User.LevelStatus.Reset(30);
         User.SetObjectName("P0", "Ida");
         foreach (var task in TaskConfig.Current.items.Keys) User.GetTaskInfo(task).SetStatus(TaskStatus.Finish, false);
         User.VersionRewardsList.Add(CommonConfig.GameVersion);
+        page.Pass(1);
         Home.Click("PlayButton");
         for (var i = 0; i < 100 && !GameManager.Instance!.IsActiveMapScene; i++) page.Pass(0.1);
-        if (map != MapType.House) VuzEnvController.current!.ChangeMap($"{map}");
-        page.Pass(0.5);
+        if (map != MapType.House)
+        {
+            page.Pass(0.2);
+            CutsceneManager.Current!.StopAllCutScene();
+            LoadingTips.Instance!.Show(true, () => VuzEnvController.current!.ChangeMap($"{map}"), LoadingAnimType.MapSwitchAnim);
+            page.Pass(3);
+        }
     }
 
     /// <summary>It is that time now, and time goes on.</summary>
