@@ -15,6 +15,9 @@ public static partial class FileUtil
     static readonly UTF8Encoding utf8NoBOM = new(false);
     static readonly string[] SizeSuffixes = ["Bytes", "KB", "MB", "GB", "TB", "PB", "EB", "ZB", "YB"];
 
+    /// <summary>Told the path of a file that is safe on the disk, before anything else happens.</summary>
+    internal static event Action<string>? Written;
+
     static string SideFile(string path) => path + "_temp";
 
     public static bool SafeWriteAllBytes(string path, byte[] bytes) => SafeWrite(path, file => file.Write(bytes));
@@ -40,6 +43,7 @@ public static partial class FileUtil
             throw;
         }
         File.Move(side, path, overwrite: true);
+        Written?.Invoke(path);
     });
 
     /// <summary>The file's bytes, or those of its side file when only that one exists; none when neither can be read.</summary>

@@ -12,11 +12,17 @@ public sealed class OrderActionUserSyncChoose : IOrderAction
     });
 }
 
-[Unbuilt("the result of a purchase that finished while the game was away")]
+/// <summary>Something that was bought, and that the player hasn't received because the game ended too early.</summary>
 public sealed class OrderActionPurchaseNotice : IOrderAction
 {
     public IOrderActionType CurrOrderActionType => IOrderActionType.Purchase;
-    public bool Execute() => false;
+
+    public bool Execute()
+    {
+        if (WqPurchaseManager.Instance?.Pending.FirstOrDefault() is not { } purchase) return false;
+        PopupPanelManager.Current?.ShowPurchasePromptBox(new(WqPurchaseResult.Succ, purchase.ProductId));
+        return true;
+    }
 }
 
 /// <summary>Holds its place in the queue and never shows anything.</summary>

@@ -6,8 +6,8 @@ public sealed partial class PopupPanelManager
 {
     static partial class Boxes
     {
-        [Unbuilt("the box")] public static readonly Box PurchasePromptBox = new(PopupPanelType.Default, "Popup/PurchasePromptBox");
-        [Unbuilt("the box")] public static readonly Box DiamondShopBox = new(PopupPanelType.DiamondShop, "Popup/DiamondShop");
+        public static readonly Box PurchasePromptBox = new(PopupPanelType.Default, "Popup/PurchasePromptBox");
+        public static readonly Box DiamondShopBox = new(PopupPanelType.DiamondShop, "Popup/DiamondShop");
         public static readonly Box TillBox = new(PopupPanelType.Default, "Popup/TillBox");
         [Unbuilt("the box")] public static readonly Box AlertNoAds = new(PopupPanelType.Alert_NoAds, "Popup/Alert_NoAds");
         [Unbuilt("the box")] public static readonly Box VideoAdsRewardBox = new(PopupPanelType.VideoAdsRewardBox, "Popup/VideoAdsRewardBox");
@@ -27,14 +27,9 @@ public sealed partial class PopupPanelManager
     public void HideSaleFeatureGiftBoxUI(PopupPanel box, PopupPanelCloseType close) => Hide(box, Boxes.CoinSaleFeatureGiftBoxPop, close);
     public void HideFindDucksGiftBox(PopupPanel box, PopupPanelCloseType close) => Hide(box, Boxes.FindDucksGiftBox, close);
 
-    /// <summary>Tells how often the shop is opened, then opens it. Where there is none, the box that leads there has to stay.</summary>
-    public bool ShowDiamondShopBox(object data, bool automatic)
+    /// <summary>Opens the shop, and tells how often that happens.</summary>
+    public bool ShowDiamondShopBox(DiamondShopBoxInfo data, bool automatic)
     {
-        if (Assets.Find<SceneObject>(Boxes.DiamondShopBox.Template) == null)
-        {
-            PromptInfo.Current?.ShowPrompt(LangConfig.Current.GetLangByKey("shop.tooFewCoins"), 1.5f);
-            return false;
-        }
         Analytics.LogEvent("open_shop", ("version", Device.AppVersion), ("network_state", Device.HasNetwork ? 1 : 0),
             ("uuid", Device.Id), ("region", Device.Region));
         Show(Boxes.DiamondShopBox, data);

@@ -26,7 +26,7 @@ public sealed partial class GameManager : Singleton<GameManager>, WqCheatListene
     public bool viewAllSkins;
 
     /// <summary>Everything has started.</summary>
-    public bool isLaunched { get; private set; }
+    public bool isLaunched { get; internal set; }
 
     /// <summary>The current player; none until the save has been read.</summary>
     public UserModel? User { get; private set; }

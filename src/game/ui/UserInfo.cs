@@ -98,8 +98,7 @@ public sealed class UserInfo : Component, UICacheInfo
             _propertyParams.showGold || top is { showGold: true }, _propertyParams.showStar || top is { showStar: true });
 
         energyPropertyView.OnPramasChanged(top is { showHeartPlus: true }, _currShowHeart, heart);
-        // Coins are sold elsewhere.
-        goldPlusView.SetActive(false);
+        goldPlusView.SetActive(top is { showGoldPlus: true });
         if (!Toggle(goldView, gold, _currShowGold) && gold) goldView.SetSelectable(top is { showGoldPlus: true });
         Toggle(starView, star, _currShowStar);
         UpdateView();

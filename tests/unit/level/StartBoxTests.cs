@@ -71,22 +71,6 @@ public sealed class StartBoxTests : LevelBoxTest
         Assert.True(Box.buttonRetry.Object.Active);
     }
 
-    [Fact]
-    public void Who_lacks_the_coins_is_led_to_the_shop_if_there_is_one()
-    {
-        User.CashBase = 10;
-        Manager.ShowPropBuyBox(new((int)PropsType.Spoon, (int)SysteItemType.Prop), PopupPanelWayType.Normal);
-        Runner.Advance(1);
-        Holder.GetInChildren<PropBuyBox>()!.OnBuyItem();
-        Runner.Advance(1);
-        Assert.Equal("# PropBuyBox", Layers());
-
-        Assets.Add("Popup/DiamondShop", Assets.Find<SceneObject>("Popup/NetworkDisconnectivityBox")!);
-        Holder.GetInChildren<PropBuyBox>()!.OnBuyItem();
-        Runner.Advance(1);
-        Assert.Equal((10, 3, "# NetworkDisconnectivityBox"), (User.Cash, User.GetProp(PropsType.Spoon), Layers()));
-    }
-
     /// <summary>Only the player's next level costs a life, and only one however fast the button is pressed.</summary>
     [Theory]
     [InlineData(5, 5, 5, 4)]

@@ -57,15 +57,18 @@ public sealed class PlayerBoxTests : UiTests.BoxTest
         Assert.Equal("", Layers());
     }
 
-    /// <summary>Behind it there may be nothing: a level that was just lost.</summary>
+    /// <summary>Behind the box there may be nothing: a level that was just lost.</summary>
     [Fact]
-    public void Who_can_not_pay_for_lives_keeps_the_box()
+    public void Who_can_not_pay_for_lives_finds_the_box_again_behind_the_shop()
     {
         User.CashBase = 249;
         User.EnergyStatus.Energy = 0;
         Manager.ShowEnergyBox(new(typeof(LevelStart)), PopupPanelWayType.Normal);
         Runner.Advance(1);
         Click("Panel/Countdown/Buttons/Fill");
+        Runner.Advance(1);
+        Assert.Equal("# DiamondShop", Layers());
+        Holder.GetInChildren<DiamondShopBox>()!.ClickClose();
         Runner.Advance(1);
         Assert.Equal(("# EnergyBox", 249, 0), (Layers(), User.Cash, User.EnergyStatus.Energy));
     }

@@ -17,8 +17,9 @@ public sealed partial class WqPurchaseManager
 
     static UserModel? User => GameManager.Instance?.User;
 
-    /// <summary>What the player has paid for and not received yet.</summary>
-    public IEnumerable<FinishedPurchase> Pending => _finished.Where(static purchase => User?.HasReceived(purchase.Transaction) != true);
+    /// <summary>What the player has paid for and not received yet. What is no longer for sale waits until it is again.</summary>
+    public IEnumerable<FinishedPurchase> Pending =>
+        _finished.Where(static purchase => User?.HasReceived(purchase.Transaction) != true && IAPConfig.Current.GetIAPItemByID(purchase.ProductId) != null);
 
     void Keep(string id, Dictionary<string, string> details)
     {
@@ -29,10 +30,12 @@ public sealed partial class WqPurchaseManager
     }
 
     /// <summary>Gives the player what he has paid for, and saves it. None when there is nothing of this product to be had.</summary>
-    public FinishedPurchase? Grant(IAPItem product)
+    /// <param name="holds">The counters wait until these are called.</param>
+    public FinishedPurchase? Grant(IAPItem product, out IReadOnlyList<Action> holds)
     {
+        holds = [];
         if (User is not { } user || Pending.FirstOrDefault(purchase => purchase.ProductId == product.iapID) is not { } paid) return null;
-        foreach (var award in paid.Awards) user.GetAward(award, TrackGotSource.IAP);
+        holds = OpenGiftView.GrantUnseen(paid.Awards, TrackGotSource.IAP);
         user.AddPurchaseRecord(product);
         user.Receive(paid.Transaction);
         GameManager.Instance!.SaveData();

@@ -1,0 +1,68 @@
+using WqKit;
+
+namespace Brisklume;
+
+/// <summary>Something on a card of the shop, with its price on the button.</summary>
+public sealed class DiamondShopItem : Component, WqPurchaseManagerPurchaseListener
+{
+    /// <summary>Marks of what most players buy, and of what is worth most.</summary>
+    public SceneObject? hotIcon, bestValueIcon;
+    public Image icon;
+
+    /// <summary>What it is called.</summary>
+    public UITextLanguage? Text_name;
+    public Text price;
+
+    /// <summary>The coins of a pack; or what is in a gift.</summary>
+    public Text? num;
+    public SystemAwardItemView[] InfoList = [];
+
+    [Authored] UIButtonStatusHandle _button;
+
+    /// <summary>The card of what is worth most.</summary>
+    [Authored] SceneObject? _bestCard;
+
+    DiamondShopBox? diamondShopBox;
+    PaySourceVia _paySourceVia;
+    string _iapID = "", srAdKey = "";
+
+    public void UpdateDiamondPayItem(DiamondShopBox box, DiamondPayItem item, PaySourceVia source)
+    {
+        (diamondShopBox, _paySourceVia, _iapID, srAdKey) = (box, source, item.iapId, item.srAdKey);
+        Object.SetActive(true);
+        price.Content = item.Price;
+        hotIcon?.SetActive(item.special == 1);
+        bestValueIcon?.SetActive(item.special == 2);
+        _bestCard?.SetActive(item.special == 2);
+        icon.Picture = AssetUtility.CreateIconImage(item.icon, "IAPDefault");
+        Text_name?.langKeyTail = item.iapKey;
+        num?.Content = StringUtil.FormatNum(item.num, 6);
+        // What has more in it than there are rows for shows the first of it.
+        for (var i = 0; i < InfoList.Length; i++)
+        {
+            InfoList[i].Object.SetActive(i < item.awardItems.Count);
+            if (i < item.awardItems.Count) InfoList[i].UpdateView(item.awardItems[i]);
+        }
+    }
+
+    public void SetButton(UIButtonStatus status) => _button.SetStatus(status);
+
+    public void OnBuy()
+    {
+        if (diamondShopBox is { IsHiding: false }) WqPurchaseManager.Instance?.PurchaseItem(_iapID, $"{_paySourceVia}", this);
+    }
+
+    public void OnPurchaseStarted(string id)
+    {
+        diamondShopBox.Alive()?.StartBuy(this);
+        ScientificRevenueManager.makeAPurchase(srAdKey, id);
+    }
+
+    public void OnPurchaseFinished(string id, WqPurchaseResult result)
+    {
+        diamondShopBox.Alive()?.FinishedBuy();
+        PopupPanelManager.Current?.ShowPurchasePromptBox(new(result, id));
+        if (result == WqPurchaseResult.Succ) ScientificRevenueManager.receivePurchaseSuccess(id);
+        else ScientificRevenueManager.receivePurchaseAbort(id);
+    }
+}

@@ -1,0 +1,64 @@
+using Brisklume;
+using Stage;
+
+/// <summary>The shop, its till and what it hands over.</summary>
+static class Shop
+{
+    static PopupPanelManager Boxes => PopupPanelManager.Current!;
+
+    static T Open<T>(Page page, Action open) where T : PopupPanel
+    {
+        open();
+        page.Pass(1.2);
+        return UIManager.Instance!.GetHolderByType(UIHolderType.Box)!.GetInChildren<T>()!;
+    }
+
+    static void ShootAll(Page page, string language)
+    {
+        global::Boxes.Begin(page, language);
+        Directory.CreateDirectory(Folders.Data);
+        GameManager.Instance!.InitUser();
+        Assets.Find<SceneObject>("UserInfo")!.Clone(UIManager.Instance!.GetHolderByType(UIHolderType.Info)!);
+        new SceneObject("purchases").Add<WqPurchaseManager>().Start();
+        var shop = Open<DiamondShopBox>(page, static () => Boxes.ShowDiamondShopBox(new(PaySourceVia.UserBar, null, null, "Coins"), false));
+        page.Shoot(language + "-shop");
+        ShootWithGift(page, language, shop);
+        shop.items[1].OnBuy();
+        page.Pass(1.2);
+        page.Shoot(language + "-till");
+        UIManager.Instance!.GetHolderByType(UIHolderType.Box)!.GetInChildren<TillBox>()!.OnBuy();
+        page.Pass(1.6);
+        page.Shoot(language + "-bought");
+        UIManager.Instance!.GetHolderByType(UIHolderType.Box)!.GetInChildren<PurchasePromptBox>()!.OnContinue();
+        if (language == "en") page.Film("coins", 8, 2.4);
+        page.Pass(3);
+        LocalStore.Answer = StoreAnswer.Failure;
+        shop = Open<DiamondShopBox>(page, static () => Boxes.ShowDiamondShopBox(new(PaySourceVia.UserBar, null, null, "Coins"), false));
+        shop.items[1].OnBuy();
+        page.Pass(1.6);
+        page.Shoot(language + "-failed");
+    }
+
+    /// <summary>As it is while a gift is offered: some of the packs wait behind a button.</summary>
+    static void ShootWithGift(Page page, string language, DiamondShopBox shop)
+    {
+        shop.Rect_Gift.SetActive(true);
+        shop.Rect_Gift.GetInChildren<DiamondShopItem>()!.UpdateDiamondPayItem(shop, DiamondPayConfig.Current.GetPayGiftItemByGrace(1, high: true)!, PaySourceVia.UserBar);
+        foreach (var pack in shop.items[3..]) pack.Object.SetActive(false);
+        shop.MoreBtn.SetActive(true);
+        shop.Arrange(Screen.Landscape);
+        page.Pass(0.5);
+        page.Shoot(language + "-gift");
+        shop.Rect_Gift.SetActive(false);
+        shop.UpdateList();
+    }
+
+    [Page(Width = 1600, Height = 900)] static void ShopInEnglish(Page page) => ShootAll(page, "en");
+    [Page] static void ShopInGerman(Page page) => ShootAll(page, "de");
+    [Page] static void ShopInArabic(Page page) => ShootAll(page, "ar");
+    [Page] static void ShopInJapanese(Page page) => ShootAll(page, "ja");
+    [Page(Width = 720, Height = 1280)] static void ShopUprightInEnglish(Page page) => ShootAll(page, "en");
+    [Page(Width = 540, Height = 960)] static void ShopUprightInGerman(Page page) => ShootAll(page, "de");
+    [Page(Width = 540, Height = 960)] static void ShopUprightInArabic(Page page) => ShootAll(page, "ar");
+    [Page(Width = 540, Height = 960)] static void ShopUprightInJapanese(Page page) => ShootAll(page, "ja");
+}
