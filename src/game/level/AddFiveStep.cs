@@ -13,6 +13,9 @@ public sealed class AddFiveStep : SlidingPanel
     public UITextLanguage title = null!;
     public Text moneyCostLabel = null!, LabelCountdown = null!;
 
+    /// <summary>What the number stands on.</summary>
+    public SceneObject countdown = null!;
+
     /// <summary>The moves, and a pattern for each booster that comes with them.</summary>
     public SceneObject Add5Icon = null!, AwardItem = null!;
     public Text addMoveLabel = null!;
@@ -81,7 +84,7 @@ public sealed class AddFiveStep : SlidingPanel
         }
     }
 
-    /// <summary>Only for the suspense: the offer stays.</summary>
+    /// <summary>Only for the suspense: the offer stays, and the clock leaves.</summary>
     System.Collections.IEnumerator CountDown()
     {
         for (var left = Countdown; left >= 0; left--)
@@ -89,6 +92,7 @@ public sealed class AddFiveStep : SlidingPanel
             LabelCountdown.Content = $"{left}";
             yield return Wait.Seconds(1);
         }
+        countdown.RunActions(new WqScaleTo(0.12f, 1.15f), new WqScaleTo(0.18f, 0), new WqCallFunc(() => countdown.SetActive(false)));
     }
 
     protected override void OnCreate()

@@ -80,10 +80,25 @@ public sealed class Require : Component
     {
         (Completed, ShowCompleted) = (target.isComplete, true);
         if (numLabel == null) return;
+        var left = target.GetRemainNum();
+        if (left > 0 && target is { type: ItemType.Element, subType: (int)ElementType.Table })
+        {
+            // A table that has lost nearly all of its cups was nearly done.
+            left = CupsOnTables();
+            itemRender?.Picture = Assets.Find<Picture>("Blockers/plate");
+        }
         numLabel.Object.SetActive(true);
         numLabel.Content = target.isComplete
             ? $"<color={Green}>{target.numElim}</color><color={Brown}>/{target.numReq}</color>"
-            : string.Format(LangConfig.Current.GetLangByKey("TextLeftNum"), Red, target.GetRemainNum());
+            : string.Format(LangConfig.Current.GetLangByKey("TextLeftNum"), Red, left);
+    }
+
+    static int CupsOnTables()
+    {
+        var cups = 0;
+        foreach (var cell in new ActiveCellWalk(LevelController.current?.level?.currGrid))
+            if (cell.element is { type: ElementType.Table } table && table.position == cell.pos) cups += table.hp;
+        return cups;
     }
 
     /// <summary>Which targets are shown by a picture that moves.</summary>

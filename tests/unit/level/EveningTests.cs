@@ -72,7 +72,7 @@ public class EveningTests : LaunchTest
         PlayLevel();
         LevelController.current!.level!.moves = 1;
         Swap();
-        Answer<AddFiveStep>("Panel/Paper/Close");
+        Answer<AddFiveStep>("Slide/Panel/Paper/Close");
         Answer<LevelStart>("Panel/Paper/Close");
         Until(() => Game.IsActiveMapScene);
         Assert.Equal((2, 4, 1), (user.LevelStatus.Level, user.EnergyStatus.Energy, user.LevelStatus.PlayCount));
