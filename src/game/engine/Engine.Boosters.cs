@@ -6,7 +6,7 @@ namespace Brisklume;
 public sealed partial class Engine
 {
     const int CrossBombs = 5;
-    const float PlaceTime = 0.4f, PlaceAhead = 0.3f, AfterLastBomb = 0.6f, BombInterval = 0.3f;
+    const float PlaceTime = 0.4f, PlaceAhead = 0.3f, AfterLastBomb = 0.5f;
 
     /// <summary>Special pieces on the board of a won level, the most valuable first.</summary>
     List<ElementModel> _existBombs = [];
@@ -52,12 +52,12 @@ public sealed partial class Engine
 
     void TriggerJammingBomb(float delay, List<ElementModel> pieces)
     {
-        AddCommand(new TriggerBombCmd(pieces, BombInterval), delay);
+        AddCommand(new TriggerBombCmd(pieces), delay);
         Unsettle();
     }
 
     /// <summary>Pauses between the moves that turn into bombs: they get shorter.</summary>
-    static float Pause(int i) => i == 0 ? 0 : MathF.Max(GameConfig.JAMMING_TIME_MIN_TRIGGER_INTERVAL, GameConfig.JAMMING_TIME_MAX_TRIGGER_INTERVAL - 0.15f * i);
+    static float Pause(int i) => i == 0 ? 0 : MathF.Max(GameConfig.JAMMING_TIME_MIN_TRIGGER_INTERVAL, GameConfig.JAMMING_TIME_MAX_TRIGGER_INTERVAL - 0.3f * i);
 
     public IEnumerator ShowGrandFinalBoom()
     {

@@ -4,7 +4,7 @@ namespace Brisklume;
 public sealed class CongratulationTip : SlidingPanel
 {
     protected override float DelayBefore => 0;
-    protected override float WaitDelay => 1;
+    protected override float WaitDelay => 0.7f;
 
     protected override void OnMovedOut() => PopupPanelManager.Current!.HideCongratulationTip(this);
 

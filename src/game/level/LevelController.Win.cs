@@ -82,7 +82,34 @@ public sealed partial class LevelController
     }
 
     /// <summary>The moves that are left turn into bombs.</summary>
-    public void OnHideCongratulationTip() => Engine.StartRoutine(Engine.ShowGrandFinalBoom());
+    public void OnHideCongratulationTip()
+    {
+        Engine.StartRoutine(Engine.ShowGrandFinalBoom());
+        if (gridsHolder != null && !LevelRobot.IsSimulating) _tempo = StartRoutine(Quicken());
+    }
+
+    const float CalmTime = 1.5f, QuickeningTime = 4, Quick = 2.2f, Haste = 4;
+    Routine? _tempo;
+
+    /// <summary>The bonus gathers speed, and a click hurries it along: until the reward time itself runs faster.</summary>
+    static IEnumerator Quicken()
+    {
+        var begin = Clock.UnscaledTime;
+        while (Input.Touches.Count == 0)
+        {
+            Clock.Scale = Math.Clamp(1 + ((float)(Clock.UnscaledTime - begin) - CalmTime) / QuickeningTime, 1, Quick);
+            yield return null;
+        }
+        Clock.Scale = Haste;
+    }
+
+    void EndHaste()
+    {
+        if (_tempo == null) return;
+        _tempo.Stop();
+        _tempo = null;
+        Clock.Scale = 1;
+    }
 
     /// <summary>Where these bombs can be placed, in any order.</summary>
     public List<CellModel> GetAvailableJammingTimeCells()
@@ -112,6 +139,7 @@ public sealed partial class LevelController
     /// <summary>Everything has gone off: the coins are the player's, and the rewards are shown.</summary>
     IEnumerator EndAWinningGame(float delay)
     {
+        EndHaste();
         EventManager.ExecuteEvent(LEVEL_WIN_GOT_COIN, EarnedCoins);
         LevelSuccOrFail(LevelLogResult.Succ);
         ActivityManager.Instance?.OnLevelComplete();

@@ -202,6 +202,7 @@ public sealed partial class LevelController : Component
     {
         ModelBinder.UnbindProp(nameof(ModelPropKey.LevelMoves), OnMoveChanged);
         level?.Release();
+        EndHaste();
         if (!ReferenceEquals(current, this)) return;
         current = null;
         if (Engine.IsInstantiated) Engine.StateChangeEvent -= OnEngineStateChange;
