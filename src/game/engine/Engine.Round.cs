@@ -5,7 +5,7 @@ namespace Brisklume;
 // A round: what happens in each frame, in which order, and when the board counts as settled.
 public sealed partial class Engine
 {
-    const float EndBombsDelay = 0.7f, LeastCameraDelay = 1;
+    const float EndBombsDelay = 0.3f, LeastCameraDelay = 1;
 
     /// <summary>Matches and eliminated pieces since the combo banner was last shown.</summary>
     int _comboMatchCount, _comboElimCount;
@@ -94,7 +94,8 @@ public sealed partial class Engine
     float ShowCombo()
     {
         var seconds = 0f;
-        if (LevelController.current.Alive() is { inTutor: false } level)
+        var lost = _level is { isComplete: false, moves: <= 0 };
+        if (!lost && LevelController.current.Alive() is { inTutor: false, LevelFailState: LevelFailReason.None } level)
         {
             var banner =
                 _comboMatchCount > 7 || _comboElimCount >= 24 ? "big" :

@@ -135,11 +135,18 @@ public sealed class LevelTopBar : Component
         if (target.type == ItemType.Collection) shown.ShowParticleEffect("Effects/Particle/target/arrived_target", 3);
     }
 
-    /// <summary>From many things nothing flies here: they count as soon as they are gone.</summary>
+    /// <summary>From many things nothing flies here: they count as soon as they are gone, and the light for the thing comes from their number.</summary>
     protected override void OnUpdate()
     {
-        foreach (var target in Level?.targets ?? [])
-            while (target.Carry()) OnTargetsChanged(new TargetModelChangeInfo(target, -1, true));
+        if (Level is not { targets: var targets }) return;
+        for (var i = 0; i < targets.Count; i++)
+        {
+            if (!targets[i].Carry()) continue;
+            do OnTargetsChanged(new TargetModelChangeInfo(targets[i], -1, true));
+            while (targets[i].Carry());
+            var from = GetRequireTargetPos(i);
+            Mend(new(from.X, from.Y));
+        }
     }
 
     static IEnumerator DelayShowCompleteAnim(Require shown, TargetModel target)
@@ -162,10 +169,15 @@ public sealed class LevelTopBar : Component
     /// <summary>Something has set out for a target: a light may fly from there to what is being mended.</summary>
     void OnTargetsChangedInstantly(object? value)
     {
-        if (value is not TargetModelInstantChangeInfo change || !Object.Active || GetProgress() is var step && step <= _curProgress) return;
+        if (value is TargetModelInstantChangeInfo change) Mend(change.flySource);
+    }
+
+    void Mend(Vector2 from)
+    {
+        if (!Object.Active || GetProgress() is var step && step <= _curProgress) return;
         _curProgress = step;
         var to = _progressTrans.Position;
-        if (EffectController.current is { } effects) effects.ProgressIconCurveFly(new(to.X, to.Y), change.flySource, OnFlyArrived, step);
+        if (EffectController.current is { } effects) effects.ProgressIconCurveFly(new(to.X, to.Y), from, OnFlyArrived, step);
         else OnFlyArrived(step);
     }
 

@@ -8,13 +8,26 @@ public sealed class TopBarMovesPanel : Component
 
     public Skeleton onesSpine = null!, tensSpine = null!;
 
+    /// <summary>Where the ones stand beside tens; alone they are in the middle.</summary>
+    float _besideTens;
+
     /// <summary>What the tens show with each carry that is still to come.</summary>
     readonly Queue<int> savedTens = [];
 
     /// <summary>What is shown, or counted up to.</summary>
     public int currentMoves { get; private set; }
 
-    protected override void OnCreate() => onesSpine.Started += OnOnesStarted;
+    protected override void OnCreate()
+    {
+        _besideTens = onesSpine.Object.LocalPosition.X;
+        onesSpine.Started += OnOnesStarted;
+    }
+
+    void ShowTens(bool shown)
+    {
+        tensSpine.Object.SetActive(shown);
+        onesSpine.Object.LocalPosition = onesSpine.Object.LocalPosition with { X = shown ? _besideTens : 0 };
+    }
 
     /// <summary>Shows a number at once.</summary>
     public void SetMoves(int moves)
@@ -23,7 +36,7 @@ public sealed class TopBarMovesPanel : Component
         currentMoves = Math.Min(moves, Most);
         savedTens.Clear();
         onesSpine.Play($"{currentMoves % 10}");
-        tensSpine.Object.SetActive(currentMoves > 9);
+        ShowTens(currentMoves > 9);
         tensSpine.Play($"{currentMoves / 10}");
     }
 
@@ -48,7 +61,7 @@ public sealed class TopBarMovesPanel : Component
     void OnOnesStarted(TrackEntry entry)
     {
         if (entry.Animation != "9_0" || !savedTens.TryDequeue(out var tens)) return;
-        tensSpine.Object.SetActive(true);
+        ShowTens(true);
         tensSpine.Play(tens == 1 ? "x_1" : $"{tens - 1}_{tens}");
     }
 }
