@@ -56,6 +56,22 @@ static class HomeBoxes
     [Page(Width = 1920, Height = 1080)] static void PeopleWide(Page page) => ShowPeople(page);
     [Page(Width = 1080, Height = 1920)] static void PeopleUpright(Page page) => ShowPeople(page);
 
+    static void OpenGift(Page page)
+    {
+        Home.Enter(page, 0);
+        foreach (var (moment, gift) in new[] { ("few", "UnlimitEnergy-0-900;Diamond-0-100"), ("many", "UnlimitEnergy-0-900;Diamond-0-100;Prop-Spoon-3;StartProp-Stripe-2;StartProp-Square-2") })
+        {
+            List<SystemAwardItem> awards = [.. gift.Split(';').Select(static code => new SystemAwardItem(code, TrackGotSource.Cheat))];
+            PopupPanelManager.Current!.ShowOpenGiftView(OpenGiftView.Grant(awards, TrackGotSource.Cheat, null));
+            page.Pass(4);
+            page.Shoot(moment);
+            Close(page);
+        }
+    }
+
+    [Page(Width = 1920, Height = 1080)] static void GiftOpensWide(Page page) => OpenGift(page);
+    [Page(Width = 1080, Height = 1920)] static void GiftOpensUpright(Page page) => OpenGift(page);
+
     /// <summary>The chart of the world, in the moment in which the island is opened, and later.</summary>
     static void ShowWorld(Page page)
     {

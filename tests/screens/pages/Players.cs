@@ -117,7 +117,7 @@ static class Players
         User.EnergyStatus.ReduceEnergy(2);
         page.Pass(1);
         page.Shoot("lives");
-        User.GetUnlimitedEnergy(new(SysteItemType.UnlimitEnergy, 0, 3000), TrackGotSource.Cheat);
+        User.GetUnlimitedEnergy(new(SysteItemType.UnlimitEnergy, 0, 4 * 3600), TrackGotSource.Cheat);
         (User.currentVisitCount, User.lastVisitCount) = (128, 125);
         Befriend(14);
         User.UpdateGiftSended([new("2")]);

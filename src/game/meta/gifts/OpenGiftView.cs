@@ -10,6 +10,9 @@ public sealed class OpenGiftView : PopupPanel
 
     const float Spacing = 1 / 15f;
 
+    /// <summary>More rewards than these are shown smaller.</summary>
+    const float MostAtFullSize = 3.3f;
+
     public SceneObject itemsHolder = null!, continueView = null!, animationContainer = null!;
 
     /// <summary>The first reward; the others are copies of it.</summary>
@@ -111,6 +114,7 @@ public sealed class OpenGiftView : PopupPanel
             if (item.Object.GetInChildren<FlyProp>(true) is { } flying) flying.item = award;
             _items.Add(item);
         }
+        itemsHolder.LocalScale = new(MathF.Min(1, MostAtFullSize / _items.Count));
         // They know their places once these are laid out.
         After(0, () =>
         {
