@@ -71,9 +71,9 @@ public sealed partial class Engine
         _sideShakeCells.Clear();
     }
 
-    public void PlayShakeSquareEffect(GridPosition position)
+    public void PlayShakeSquareEffect(GridPosition position, int power)
     {
-        if (!SquareElementShakeCmd.isActive) AddCommand(new SquareElementShakeCmd(position));
+        if (!SquareElementShakeCmd.isActive) AddCommand(new SquareElementShakeCmd(position, power));
     }
 
     /// <summary>The player taps a special piece to set it off. It costs a move.</summary>

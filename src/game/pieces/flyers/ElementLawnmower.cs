@@ -2,20 +2,20 @@ using WqKit;
 
 namespace Brisklume;
 
-/// <summary>A cart that faces the way in which it will drive. Its gauge shows how many jellies it has got.</summary>
+/// <summary>A cart that faces the way in which it will drive. It says how many jellies it still wants.</summary>
 public sealed class ElementLawnmower : Element
 {
-    /// <summary>The gauge's animation is never played but set to a moment: at its end the gauge is full.</summary>
-    const float GROGRESS_ANIM_TIME = 2;
-
     static readonly Color[] Tints = [Color.White, .. new[] { "#ff6240", "#43bfec", "#9de826", "#fecd00", "#e158ee", "#fa9c0b", "#ff96cf" }.Select(Color.Parse)];
 
     /// <summary>What is seen when a jelly comes in, and while it drives. The first part of each has its colour.</summary>
     public SceneObject collectParticles = null!, runParticles = null!;
 
-    Skeleton? _gauge;
-    float _progressTimePointBeforeGrowing, _progressTimePointTarget, _progressGrowPassTime;
+    public AlarmClockNumber number = null!;
+
     bool _shakes;
+
+    /// <summary>The last cell that it has driven over, as column and row.</summary>
+    Vector2 _mown;
 
     /// <summary>Where jellies fly into it, in cells from its own.</summary>
     public Vector2 jellyFlyOffset => element!.direction switch
@@ -31,13 +31,14 @@ public sealed class ElementLawnmower : Element
 
     protected override void InitView()
     {
-        (_gauge, _shakes) = (null, false);
+        (_shakes, _mown) = (false, new(element!.col, element.row));
+        var faces = false;
         foreach (var cart in Object.Children[0].Children)
         {
-            cart.SetActive(cart.Name == element!.direction.ToString());
-            if (cart.ActiveSelf) _gauge = cart.Children[0].Get<Skeleton>();
+            cart.SetActive(cart.Name == element.direction.ToString());
+            faces |= cart.ActiveSelf;
         }
-        if (_gauge == null) WqDebug.LogError("lawnmower not support direction:" + element!.direction);
+        if (!faces) WqDebug.LogError("lawnmower not support direction:" + element.direction);
         base.InitView();
         foreach (var effect in (ReadOnlySpan<SceneObject>)[collectParticles, runParticles])
         {
@@ -45,24 +46,11 @@ public sealed class ElementLawnmower : Element
             if (effect.Children[0].Get<Particles>() is { } tinted) tinted.Color = Tints[(int)element!.color];
         }
         Object.SetAlpha(1);
-        _gauge?.Object.SetActive(true);
-        ShowGauge(_progressTimePointTarget = Share);
-        _progressGrowPassTime = LawnmowerProgress.PROGRESS_GROWING_TIME;
+        number.Object.SetActive(!Progress.isFull);
+        number.Init(Missing);
     }
 
-    /// <summary>How far the gauge is when it shows all that has arrived.</summary>
-    float Share => GROGRESS_ANIM_TIME * Progress.currentCount / Math.Max(Progress.targetCount, 1);
-
-    void ShowGauge(float time)
-    {
-        if (_gauge?.Current() is { } plus) plus.Time = time;
-    }
-
-    protected override void UpdateAnimSkin(string? animName = null, bool loop = false, float startTime = 0)
-    {
-        base.UpdateAnimSkin(animName, loop, startTime);
-        _gauge?.Skin = SkinOf(element!)!;
-    }
+    int Missing => Progress.targetCount - Progress.currentCount;
 
     public override void ShowStillAnim()
     {
@@ -72,13 +60,13 @@ public sealed class ElementLawnmower : Element
 
     // ---- charging
 
-    /// <summary>A jelly has come in. The gauge follows a little later.</summary>
+    /// <summary>A jelly has come in. The number follows a little later.</summary>
     public void AddTarget()
     {
         ShowAnim("collect");
         SoundManager.PlaySoundLanwmower(SoundManager.LawnmowerSoundType.Chargging, 0);
         ShowCollectJellyEffect();
-        After(LawnmowerProgress.DELAY_TIME_ADDPROGRESS, GrowProgress);
+        After(LawnmowerProgress.DELAY_TIME_ADDPROGRESS, ShowMissing);
     }
 
     /// <summary>It was filled by something else than jellies.</summary>
@@ -95,19 +83,15 @@ public sealed class ElementLawnmower : Element
         effect.PlayParticle();
     }
 
-    void GrowProgress()
+    void ShowMissing()
     {
-        (_progressTimePointBeforeGrowing, _progressTimePointTarget, _progressGrowPassTime) = (_gauge?.Current()?.Time ?? 0, Share, 0);
+        if (Progress.isFull) number.Object.SetActive(false);
+        else number.Change(Missing);
     }
 
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (_progressGrowPassTime < LawnmowerProgress.PROGRESS_GROWING_TIME)
-        {
-            _progressGrowPassTime = MathF.Min(_progressGrowPassTime + Clock.Delta, LawnmowerProgress.PROGRESS_GROWING_TIME);
-            ShowGauge(float.Lerp(_progressTimePointBeforeGrowing, _progressTimePointTarget, _progressGrowPassTime / LawnmowerProgress.PROGRESS_GROWING_TIME));
-        }
         if (_shakes || element is not { isDead: false, progress.ReadToRun: true }) return;
         _shakes = true;
         ShowStillAnim();
@@ -117,9 +101,10 @@ public sealed class ElementLawnmower : Element
 
     public void ShowRunAnim()
     {
-        if (LevelController.current?.currGridView.Alive() is { } board) board.SetBetweenItemTopAndEffect(Object);
+        // Before all that it breaks.
+        if (LevelController.current?.currGridView.Alive() is { } board) Object.Position = Object.Position with { Z = board.GetZBetweenItemTopAndEffect() - 0.2f };
         ShowAnim("go", true);
-        _gauge?.Object.SetActive(false);
+        number.Object.SetActive(false);
         SoundManager.PlaySoundLanwmower(SoundManager.LawnmowerSoundType.Trigger, 0);
     }
 
@@ -130,6 +115,10 @@ public sealed class ElementLawnmower : Element
     {
         PlaceAt(place);
         Object.SetAlpha(alpha);
+        var cell = new Vector2(MathF.Round(place.X), MathF.Round(place.Y));
+        if (cell == _mown) return;
+        _mown = cell;
+        EffectController.current?.ShowEffectAndDestroy("Effects/Particle/Lawnmower/cut_grass", new Vector3(cell, 0), duration: 1.6f);
     }
 
     public void Over() => DestroySelf();

@@ -2,7 +2,7 @@ namespace Brisklume;
 
 /// <summary>
 /// How many jellies a lawnmower has got of those that it needs. A full one takes neither hits nor more jellies, and may set off as soon as
-/// its gauge has had the time to show it.
+/// its number has had the time to show it.
 /// </summary>
 public sealed class LawnmowerProgress(ElementModel lawnmower)
 {

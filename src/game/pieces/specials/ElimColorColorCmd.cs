@@ -17,7 +17,22 @@ public sealed class ElimColorColorCmd(ElementModel first, ElementModel? second =
         Effects?.ShowColorWithColorExplosion(middle);
         ViewOf(first)?.FadeOut(0.25f);
         ViewOf(second)?.FadeOut(0.25f);
+        Attract(new(middle.X, middle.Y));
         SoundManager.ColorColorBombExplode();
+    }
+
+    /// <summary>Everything leans towards them, what is near the most, and is let go in the blast.</summary>
+    void Attract(Vector2 middle)
+    {
+        const float Strength = 0.34f, Release = 0.12f;
+        foreach (var cell in new ActiveCellWalk(_grid))
+        {
+            if (cell.element == first || cell.element == second) continue;
+            var way = middle - new Vector2(cell.col, cell.row);
+            var lean = way * (Strength / (way.Length() + 1));
+            _engine.TryShakeElementOnCell(cell, new(lean * 0.4f, ShowTime * 0.4f), new(lean * 0.6f, ShowTime * 0.6f), new(-lean, Release));
+        }
+        _engine.StartSideShake();
     }
 
     public override void Update(float deltaTime)

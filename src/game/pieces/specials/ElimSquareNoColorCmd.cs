@@ -47,7 +47,7 @@ public class ElimSquareNoColorCmd : PieceCommand
         _engine.StartSideEliminate();
         PlayEffect();
         RemoveView(_element);
-        _engine.PlayShakeSquareEffect(_pos);
+        _engine.PlayShakeSquareEffect(_pos, _power);
     }
 
     void PlayEffect()

@@ -1,10 +1,14 @@
 namespace Brisklume;
 
-/// <summary>The board trembles after a blast: ring by ring pieces are pushed away from it, ever more weakly.</summary>
-public sealed class SquareElementShakeCmd(GridPosition centre) : PieceCommand
+/// <summary>The board trembles after a blast: ring by ring pieces are pushed away from it, ever more weakly. The greater the blast, the farther.</summary>
+/// <param name="power">How many rings have gone with it.</param>
+public sealed class SquareElementShakeCmd(GridPosition centre, int power) : PieceCommand
 {
-    const float Interval = 0.06f, Magnitude = 0.06f;
-    const int Rings = 9;
+    const float Interval = 0.06f;
+
+    /// <summary>In cells, beside the blast.</summary>
+    readonly float _magnitude = 0.2f + 0.14f * power;
+    readonly int _rings = 4 + 2 * power;
 
     /// <summary>One blast at a time.</summary>
     public static bool isActive { get; private set; }
@@ -34,7 +38,9 @@ public sealed class SquareElementShakeCmd(GridPosition centre) : PieceCommand
 
     void Shake(int dRow, int dCol)
     {
-        var push = Vector2.Normalize(new(dCol, dRow)) * (Rings - _ring) * Magnitude;
+        var left = 1 - (float)(_ring - power - 1) / _rings;
+        if (left <= 0) return;
+        var push = Vector2.Normalize(new(dCol, dRow)) * (_magnitude * MathF.Min(left, 1));
         _engine.TryShakeElementOnCell(_grid.GetActiveCellAt(centre.row + dRow, centre.col + dCol), new(push, 0.2f), new(-1.8f * push, 0.2f), new(1.3f * push, 0.2f), new(-0.5f * push, 0.3f));
     }
 

@@ -32,7 +32,7 @@ public sealed class GridToyTrain : Component
     // ---- what holds it together
 
     /// <summary>Before the carriages, over the ends of two.</summary>
-    const float CouplingDepth = -0.1f;
+    const float CouplingDepth = -0.1f, CouplingWidth = 1.7f;
 
     readonly List<SceneObject> _couplings = [];
 
@@ -48,7 +48,7 @@ public sealed class GridToyTrain : Component
             var way = back - front;
             bar.LocalPosition = (front + way / 2) with { Z = CouplingDepth };
             bar.LocalAngles = new(0, 0, MathF.Atan2(way.Y, way.X) * 180 / MathF.PI);
-            bar.LocalScale = new(MathF.Sqrt(way.X * way.X + way.Y * way.Y), 1, 1);
+            bar.LocalScale = new(MathF.Sqrt(way.X * way.X + way.Y * way.Y), CouplingWidth, 1);
         }
     }
 
@@ -64,7 +64,7 @@ public sealed class GridToyTrain : Component
 
     internal void BeginRoll(TrainRoll roll)
     {
-        _roll = roll;
+        (_roll, _nextPuff) = (roll, 0);
         if (GameManager.Instance?.User is { SoundEnabled: false } || SoundManager.Instance?.GetCatchedAudioClip(SoundManager.toyTrainForwardName) is not { } clip) return;
         _sound ??= Object.Add<Voice>();
         (_sound.Clip, _sound.Loop, _sound.Volume) = (clip, true, QuietVolume);
@@ -77,9 +77,22 @@ public sealed class GridToyTrain : Component
         for (var i = 0; i < roll.Rides.Count && i < Carriages.Count; i++) _carriages[i].Show(roll, roll.Rides[i], time);
         if (roll.Wins) ShowStation(roll, time);
         ShowPushed(roll, time);
+        ShowSteam(roll.Rides[0], time);
         var left = roll.Rides[^1].Arrival - time;
         _sound.Alive()?.Volume = QuietVolume + (1 - QuietVolume) * Math.Clamp(MathF.Min(time, roll.Wins ? SwellTime : left) / SwellTime, 0, 1);
         if (left <= 0) _sound.Alive()?.Stop();
+    }
+
+    const float PuffInterval = 0.17f;
+
+    /// <summary>The time of the ride at which the chimney puffs again.</summary>
+    float _nextPuff;
+
+    void ShowSteam(TrainRoll.Ride head, float time)
+    {
+        if (time < _nextPuff || time < head.Start || time >= head.Arrival || head.IsBlocked || Carriages is not [{ Live: true } engine, ..]) return;
+        _nextPuff = time + PuffInterval;
+        EffectController.current?.ShowEffectAndDestroy("Effects/Particle/Train/steam", engine.Object.LocalPosition with { Z = 0 });
     }
 
     void ShowStation(TrainRoll roll, float time)

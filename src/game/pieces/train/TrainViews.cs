@@ -108,8 +108,13 @@ public sealed class ElementTrainStation : Element
     {
         if (_isExpecting) return;
         _isExpecting = true;
+        SoundManager.PlaySoundToyTrain(SoundManager.ToyTrainSoundType.Collect, 0);
         ShowAnim("in_1", true);
     }
 
-    public void OneCarriageIn() => ShowAnim("in_2");
+    public void OneCarriageIn()
+    {
+        ShowAnim("in_2");
+        EffectController.current?.ShowEffectAndDestroy("Effects/Particle/Train/steam_arrived", new Vector3(col, row, 0));
+    }
 }

@@ -28,10 +28,15 @@ public sealed partial class EffectController
     public void ShowMissile(GridPosition from, Vector2 to, float time)
     {
         const float Fading = 0.5f;
+        ShowEffectAndDestroy("Effects/Particle/Candlelabra/candlelabra_lock", new Vector3(to, 0), duration: time);
         ShowEffectAndDestroy("Effects/Particle/Candlelabra/candlelabra_arrived", new Vector3(to, 0), time);
         if (ShowEffectAndDestroy("Effects/Particle/Candlelabra/candlelabra_flying", from.row, from.col, duration: time + Fading) is not { } missile) return;
         TrailRendererBugFix(missile);
-        FlyWithin(missile, to - new Vector2(from.col, from.row), default, default, time, "CandlelabraCurue", null);
+        var body = missile.GetInChildren<RotionController>();
+        body?.InitPosition();
+        body?.Object.SetActive(true);
+        // Its smoke stays for a moment.
+        FlyWithin(missile, to - new Vector2(from.col, from.row), default, default, time, "CandlelabraCurue", () => body.Alive()?.Object.SetActive(false));
     }
 
     /// <summary>A key flies over the board, with a trail of light.</summary>

@@ -177,27 +177,27 @@ public sealed partial class EffectController
 
     // ---- what is made
 
-    const string Born = "Effects/Particle/bomb/bomb";
+    const string Born = "Effects/Particle/bomb/bomb", ColorBombBorn = "Effects/Particle/bomb/bomb_color";
 
     /// <summary>A special piece has just been formed.</summary>
     public void PlayComplexBornEffect(Element view)
     {
         if (view.element is { type: ElementType.Fish }) SoundManager.CreateQuadBomb();
-        if (view.element is { type: ElementType.Bomb } bomb && !HasOwnBirth((BombType)bomb.subType))
-            ShowEffectAndDestroy(Born, new Vector3(0, 0, -0.001f), parent: view.Object);
+        if (view.element is { type: ElementType.Bomb } bomb && BirthOf((BombType)bomb.subType) is { } birth)
+            ShowEffectAndDestroy(birth, new Vector3(0, 0, -0.001f), duration: 1.3f, parent: view.Object);
         view.ShowBombAnim();
     }
 
-    /// <summary>Whether its own animation tells enough of it.</summary>
-    static bool HasOwnBirth(BombType type)
+    /// <summary>What is seen of it, unless its own animation tells enough.</summary>
+    static string? BirthOf(BombType type)
     {
         switch (type)
         {
-            case BombType.Horizontal or BombType.Vertical: SoundManager.CreateStripedBomb(); return false;
-            case BombType.Square: SoundManager.CreateSquareBomb(); return true;
-            case BombType.Color: SoundManager.CreateColorBomb(); return true;
-            case BombType.Cross: SoundManager.CreateCrossBomb(); return true;
-            default: return false;
+            case BombType.Horizontal or BombType.Vertical: SoundManager.CreateStripedBomb(); return Born;
+            case BombType.Square: SoundManager.CreateSquareBomb(); return null;
+            case BombType.Color: SoundManager.CreateColorBomb(); return ColorBombBorn;
+            case BombType.Cross: SoundManager.CreateCrossBomb(); return null;
+            default: return Born;
         }
     }
 
