@@ -5,7 +5,7 @@ namespace Brisklume;
 /// <summary>
 /// The boosters that are used on the board. One that is pressed waits for a cell: the screen darkens but for those on which it can be used.
 /// </summary>
-public sealed class LevelBottomBar : Component
+public sealed class LevelBottomBar : Component, IEscape
 {
     const string Highlight = "Effects/Particle/item_highlight/item_highlight";
 
@@ -33,6 +33,7 @@ public sealed class LevelBottomBar : Component
     protected override void OnCreate()
     {
         current = this;
+        Object.Tag = EscapeTraverse.Tag;
         var found = new List<LevelBottomBarItem>();
         Object.CollectInChildren(found);
         foreach (var item in found) _items.Add(item.type, item);
@@ -84,6 +85,14 @@ public sealed class LevelBottomBar : Component
         _activeHolo?.SiblingIndex = 0;
         PropContent?.SetProp(item.type);
         PropIntroBox?.SetActive(true);
+    }
+
+    /// <summary>The booster in hand is put back before anything else.</summary>
+    public bool CanEscape()
+    {
+        if (activeProp == PropsType.None) return false;
+        CancelPropState();
+        return true;
     }
 
     public void CancelPropState()

@@ -11,7 +11,7 @@ public sealed partial class LevelController
     /// <summary>Whether the player may leave now.</summary>
     public bool CheckQuitLevel() => level == null || CanQuitLevel && IsOperatable();
 
-    bool CanLeaveWithoutMove => level!.moves == level.originalMoves && !levelLog.HasUsedCertainProp(PropsType.Spoon);
+    bool CanLeaveWithoutMove => level!.costMoves == 0 && !levelLog.HasUsedCertainProp(PropsType.Spoon);
 
     public void UserChoseQuitLevel()
     {

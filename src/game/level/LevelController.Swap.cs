@@ -58,7 +58,7 @@ public sealed partial class LevelController
         ModelBinder.OnPropChanged(nameof(ModelPropKey.SuccessfulSwitch), null);
         _isSwapping = false;
         level!.moves--;
-        if (level.moves < level.originalMoves) AddLevelPlayCount();
+        AddLevelPlayCount();
     }
 
     void SwapBack(CellModel active, CellModel passive, Vector2 direction)
@@ -70,7 +70,9 @@ public sealed partial class LevelController
             Animate(active, view => view.ShowArrived(active.pos));
             Animate(passive, view => view.ShowArrived(passive.pos));
             _isSwapping = false;
-            ShowSwapHintAnim();
+            // An explanation may have ended with this swap, and left the rest to its end.
+            if (_swapHint == null && !inTutor) GoOn();
+            else ShowSwapHintAnim();
         });
     }
 

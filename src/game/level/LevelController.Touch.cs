@@ -19,9 +19,24 @@ public sealed partial class LevelController
 
     CellModel? CellAt(Vector2 point) => level!.currGrid!.GetActiveCellAt((int)MathF.Floor(point.Y + 0.5f), (int)MathF.Floor(point.X + 0.5f));
 
+    /// <summary>Touched while other pieces still fall.</summary>
+    CellModel? _tooEarly;
+
+    /// <summary>The piece tugs at its place: it was asked to move, but not yet.</summary>
+    void RefuseUntilSettled(Vector2 point)
+    {
+        if (_tooEarly is not { swapable: true } cell || CellAt(point) is not { } other || other == cell) return;
+        _tooEarly = null;
+        if (PlayStep != LevelPlayStep.Playing || IsOperatable()) return;
+        var way = Vector2.Clamp(new(other.col - cell.col, other.row - cell.row), -Vector2.One, Vector2.One);
+        if (cell.element is { isMoving: false }) Animate(cell, view => view.ShowBorderBlockAnim(way.Y != 0 ? way with { X = 0 } : way));
+        SoundManager.SwapFail();
+    }
+
     void OnTouchBegan(Vector2 point)
     {
-        if (!IsOperatable()) return;
+        _tooEarly = IsOperatable() ? null : CellAt(point);
+        if (_tooEarly != null || !IsOperatable()) return;
         var cell = CellAt(point);
         if (!TutorManager.Instance!.IsAllowMove(cell)) return;
         if (bottomBar.Alive()?.UsingProps(cell) == true)
@@ -35,6 +50,7 @@ public sealed partial class LevelController
         if (again && Engine.TriggerBombByClick(cell))
         {
             TutorManager.Instance.TutoDone();
+            AddLevelPlayCount();
             _swapActiveCell = null;
             return;
         }
@@ -48,6 +64,7 @@ public sealed partial class LevelController
     void OnTouchMoved(Vector2 point)
     {
         PutBackEnlarged();
+        RefuseUntilSettled(point);
         if (!IsOperatable() || _swapActiveCell is not { } active || CellAt(point) is not { } cell) return;
         var from = _swapPassiveCell ?? active;
         var (dRow, dCol) = (Math.Sign(cell.row - from.row), Math.Sign(cell.col - from.col));

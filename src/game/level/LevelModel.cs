@@ -77,7 +77,9 @@ public sealed partial class LevelModel
     public int maxClockCountDownNumber { get; set; } = -1;
 
     public int originalMoves { get; }
-    public int costMoves => originalMoves - moves;
+
+    /// <summary>So many have been made, whatever was won back.</summary>
+    public int costMoves { get; private set; }
 
     public int moves
     {
@@ -87,6 +89,7 @@ public sealed partial class LevelModel
             value = Math.Min(value, MostMoves);
             if (value == _moves) return;
             var less = value < _moves;
+            if (less) costMoves += _moves - value;
             _moves = value;
             if (less) EventManager.ExecuteEvent(MOVES_VIEW_UPDATE_INSTANTLY, value);
             ModelBinder.OnPropChanged(nameof(ModelPropKey.LevelMoves), value);

@@ -43,11 +43,11 @@ public sealed class BottomBarTests : LevelBoxTest
         Assert.True(piece.isDead);
     }
 
-    /// <summary>A cell that can't be hit, a touch beside the board, and a second press put it back.</summary>
+    /// <summary>A cell that can't be hit, a touch beside the board, a second press and the back key put it back.</summary>
     [Fact]
     public void It_is_put_back_unused()
     {
-        foreach (var touch in (Action[])[() => Assert.True(_bar.UsingProps(_board[1, 2])), () => Assert.True(_bar.UsingProps(null)), Press])
+        foreach (var touch in (Action[])[() => Assert.True(_bar.UsingProps(_board[1, 2])), () => Assert.True(_bar.UsingProps(null)), Press, () => Assert.True(EscapeTraverse.CanEscape())])
         {
             Press();
             touch();

@@ -37,6 +37,17 @@ public class PlayTests : StageTest
         Assert.Empty(Errors);
     }
 
+    /// <summary>Or a watch would make leaving free again.</summary>
+    [Fact]
+    public void Moves_that_were_won_back_were_made_all_the_same()
+    {
+        var board = Play(OneMove, "Jelly Red: 99", moves: 5);
+        board.Swap(0, 2, 1, 2);
+        board.Settle();
+        board.Level.moves += 5;
+        Assert.Equal(1, board.Level.costMoves);
+    }
+
     [Fact]
     public void Without_moves_it_is_lost()
     {

@@ -81,14 +81,30 @@ public sealed class TutorLayer : Component
             var all = new List<CellModel>();
             foreach (var cell in new ActiveCellWalk(grid))
                 if (Holds(cell, what)) all.Add(cell);
-            if (all.Count == 0) continue;
+            if (all.Count == 0 || ClearsByMatch(what) && FindMoveOn(all)) continue;
             var first = all.MinBy(cell => Vector2.DistanceSquared(new(cell.col, cell.row), near))!;
             near = new(first.col, first.row);
-            _groups.Add(Together(all, first));
+            _groups.Add(Step.tutoType == TutorType.UseProp ? [first] : Together(all, first));
         }
         // What falls in is shown with the place where it comes out.
         if (Step.hightCells.Contains("Portal") && _groups.Count > 0) _groups.Add([.. _groups[0].Select(cell => grid.GetPortalByCell(cell)!.teleOut!)]);
         return _groups.Count > 0;
+    }
+
+    /// <summary>Layers under the pieces go when something matches on them, so that is what is shown.</summary>
+    static bool ClearsByMatch(string what) => what is nameof(AdditionType.IceLayer) or nameof(AdditionType.Tiles);
+
+    bool FindMoveOn(List<CellModel> layer)
+    {
+        var moves = from move in Engine.Instance.GetAllSwapablePairs(Engine.Instance.grid.activeRange) ?? []
+                    from match in move.Matches
+                    where match.matchCells.Any(layer.Contains)
+                    orderby match.matchCells.Count(layer.Contains) descending
+                    select (move, match);
+        if (moves.FirstOrDefault() is not ({ } best, { } shown)) return false;
+        CtrlList = [best.activeCell, best.passiveCell];
+        _groups.Add([.. CtrlList.Union(shown.matchCells)]);
+        return true;
     }
 
     /// <summary>A few neighbours of one kind, or one that is larger than a cell.</summary>
@@ -96,6 +112,7 @@ public sealed class TutorLayer : Component
     {
         const int most = 4;
         if (first.curtain != null) return all.FindAll(cell => cell.curtain == first.curtain);
+        if (first.collectionModel is { } hidden && !all.Exists(static cell => cell.collectionModel == null)) return all.FindAll(cell => cell.collectionModel == hidden);
         if (first.element is { isRanged: true } large) return all.FindAll(cell => cell.element == large);
         return [.. all.Where(cell => cell.pos.DistanceTo(first.row, first.col) <= 1).Take(most)];
     }
