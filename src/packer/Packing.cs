@@ -11,6 +11,10 @@ sealed class Packing(string content, string output, TextWriter log, TextWriter e
 {
     readonly string _store = output.TrimEnd('/', '\\') + "-made";
     readonly ConcurrentBag<string> _errors = [];
+
+    /// <summary>After so long somebody may think that nothing happens.</summary>
+    static readonly TimeSpan Silence = TimeSpan.FromSeconds(5);
+
     int _made;
 
     public static int Run(string content, string output) => Run(content, output, Console.Out, Console.Error, readsTables: true);
@@ -48,7 +52,18 @@ sealed class Packing(string content, string output, TextWriter log, TextWriter e
     int Run(List<Work> jobs, Stopwatch clock)
     {
         var stored = new StoredJob?[jobs.Count];
-        InParallel(jobs.Count, i => stored[i] = Make(jobs[i]));
+        var (ready, told) = (0, clock.Elapsed);
+        InParallel(jobs.Count, i =>
+        {
+            stored[i] = Make(jobs[i]);
+            lock (log)
+            {
+                ready++;
+                if (clock.Elapsed - told < Silence) return;
+                told = clock.Elapsed;
+                log.WriteLine($"Content: {ready} of {jobs.Count} parts are ready");
+            }
+        });
 
         var results = stored.OfType<StoredJob>().ToList();
         var wrong = _errors.Order().Concat(Check(results)).ToList();
