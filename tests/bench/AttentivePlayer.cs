@@ -5,8 +5,11 @@ using WqKit;
 /// Plays as somebody who looks at the goals: takes the swap, or the tap on a special piece, that does most for them at once. No plan and no
 /// boosters. Levels are tuned to this player; values are rough points, ten for each thing that is asked for.
 /// </summary>
-sealed class AttentivePlayer(LevelController controller)
+/// <param name="sight">What share of the swaps he sees at all.</param>
+sealed class AttentivePlayer(LevelController controller, float sight = 1)
 {
+    const double Overlooked = 1000;
+
     readonly LevelModel _level = controller.level!;
     readonly Engine _engine = Engine.Instance;
 
@@ -146,7 +149,7 @@ sealed class AttentivePlayer(LevelController controller)
         var best = (Value: double.MinValue, Act: (Action?)null);
         foreach (var pair in _engine.GetAllSwapablePairs(Grid.activeRange) ?? [])
         {
-            var value = Value(pair) + Rng.Value;
+            var value = Value(pair) + Rng.Value - (Rng.Value < sight ? 0 : Overlooked);
             if (value > best.Value) best = (value, () => controller.DoSwap(pair.activeCell, pair.passiveCell));
         }
         foreach (var cell in Engine.GetActiveCells(Grid, static c => c.HasTriggerableBomb && c.swapable, false, 99) ?? [])
