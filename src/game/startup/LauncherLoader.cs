@@ -75,8 +75,6 @@ public sealed class LauncherLoader : Component
         else Permissions.Request(_askPermission, granted: () => SetAskingPermission(""), denied: () => SetHasAskPermission(_askPermission, 1));
     }
 
-    public void OnQuit_() => GameManager.QuitGame();
-
     public void OnDownloadObbProgress(float progress) => obbDownloadProgressBar?.SetValueTween(progress);
 
     protected override void OnPause(bool paused)

@@ -11,9 +11,6 @@ public class Button : Control
         if (Usable) OnClick();
     }
 
-    /// <summary>Forgets all who wanted to know.</summary>
-    public void ClearClicked() => Clicked = null;
-
     protected override void OnClick()
     {
         TellUsed();

@@ -18,9 +18,6 @@ public sealed class PointerListener : Component, ITouchable
     /// <summary>The listener of an object, which gets one if it has none.</summary>
     public static PointerListener Of(SceneObject o) => o.GetOrAdd<PointerListener>();
 
-    /// <summary>Forgets all who wanted to know of clicks.</summary>
-    public void ClearClicked() => Clicked = null;
-
     void ITouchable.PointerDown(PointerEvent e) => Down.Tell(Object);
     void ITouchable.PointerUp(PointerEvent e) => Up.Tell(Object);
     void ITouchable.PointerClick(PointerEvent e) => Clicked.Tell(Object);

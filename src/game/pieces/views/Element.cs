@@ -83,12 +83,6 @@ public partial class Element : ItemView
     public override void ShowHintAnim(Vector2 direction) =>
         ShowAnim(Join(element?.type == ElementType.Bomb ? AnimPrefix : "", "hint", GetDirectionalName(direction, false)), true);
 
-    /// <summary>Of the numbered parts below its body, the first ones show.</summary>
-    protected void ShowParts(string name, int count)
-    {
-        foreach (var part in Object.Children[0].Children) part.SetActive(int.Parse(part.Name[name.Length..]) <= count);
-    }
-
     // ---- on its way
 
     /// <summary>A moth that was hit flutters in another way.</summary>
