@@ -1,14 +1,19 @@
 using WqKit;
 
+using System.Collections;
+
 namespace Brisklume;
 
 /// <summary>
-/// What stands on the map for a live event, such as a balloon. It plays its part in the scenes of the event, and answers a click. Where it stands is
-/// listed under "events" of the map.
+/// What stands on the map for a live event, such as a balloon. It plays its part in the scenes of the event, answers a click, and now and then says
+/// something. Where it stands is listed under "events" of the map.
 /// </summary>
 public class ActivityMapThing : Component
 {
-    const string Rest = "Still", ArriveAction = "Arrive", LeaveAction = "Leave";
+    const string Rest = "Still", ClickAction = "Click", ArriveAction = "Arrive", LeaveAction = "Leave";
+
+    /// <summary>Seconds between two of its sayings.</summary>
+    const float ShortestSilence = 25, LongestSilence = 60;
 
     static readonly Dictionary<string, ActivityMapThing> Known = [];
 
@@ -16,7 +21,12 @@ public class ActivityMapThing : Component
 
     public Skeleton spine = null!;
 
+    /// <summary>How the keys of its sayings begin, which are numbered from 1; and where it says them.</summary>
+    public string says = "";
+    public SceneObject? mouth;
+
     Action? _clicked;
+    int _said;
 
     /// <summary>The one with this name, if it is there.</summary>
     public static ActivityMapThing? Find(string name) => Known.GetValueOrDefault(name).Alive();
@@ -45,7 +55,28 @@ public class ActivityMapThing : Component
         spine.Play(Rest, true);
     }
 
-    protected virtual void OnClick() => _clicked?.Invoke();
+    protected override void OnEnable()
+    {
+        if (mouth != null) StartRoutine(Talk());
+    }
+
+    protected virtual void OnClick()
+    {
+        Act(ClickAction, 0);
+        _clicked?.Invoke();
+    }
+
+    /// <summary>One saying after the other, whenever everybody else is silent.</summary>
+    IEnumerator Talk()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(Rng.Range(ShortestSilence, LongestSilence));
+            if (!spine.Object.ActiveSelf || UIBoxOverlay.HasBox || !MapCharactorObject.IsSilent) continue;
+            _said = LangConfig.Current.HasLangByKey($"{says}{_said + 1}") ? _said + 1 : 1;
+            mouth!.Bubble<SpeechBubble>()?.Speak(0, $"{says}{_said}", autoStop: true, usePadding: false);
+        }
+    }
 
     /// <summary>It is there at once, whether its arrival was seen or not.</summary>
     public void Appear() => spine.Object.SetActive(true);

@@ -95,13 +95,19 @@ public sealed partial class MapCharactorObject : MapObject
     /// <summary>He may have something to say about it, as long as no scene is on.</summary>
     void CheckTalk(string action)
     {
-        if (IsPuase || _currCutscene.Alive() != null || CutsceneManager.Current is { } scenes && (scenes.Has(CutsceneStartType.Block) || scenes.Has(CutsceneStartType.Feedback))) return;
+        if (IsPuase || _currCutscene.Alive() != null || IsSceneOn) return;
         // Where everybody talks, nobody listens.
-        if (MapManager.Current.Alive() is not { } map || map.Charactors.Values.Count(static who => who._bubble.Alive() is { IsActive: true }) >= MostTalk) return;
+        if (MapManager.Current.Alive() is not { } map || Talking(map) >= MostTalk) return;
         if (TalkConfig.Current.GetTalkId(Voice, action, _currMapPoint?.id ?? "") is not { } talk) return;
         CloseBubbleAction();
         Speak(talk);
     }
+
+    static bool IsSceneOn => CutsceneManager.Current is { } scenes && (scenes.Has(CutsceneStartType.Block) || scenes.Has(CutsceneStartType.Feedback));
+    static int Talking(MapManager map) => map.Charactors.Values.Count(static who => who._bubble.Alive() is { IsActive: true });
+
+    /// <summary>Nobody on the map says anything.</summary>
+    public static bool IsSilent => !IsSceneOn && MapManager.Current.Alive() is { } map && Talking(map) == 0;
 
     /// <summary>By what name his sayings are listed. All hosts share theirs.</summary>
     string Voice => MapManager.Current.Alive()?.Host == this ? "Host" : id;
