@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Brisklume;
 
 /// <summary>The button of a live event at the side of the map. It shows the time that is left, and opens the event's box.</summary>
@@ -73,6 +75,29 @@ public class ActivityEntry : MapButtonEntry
             if (value && moving == 1) _row.UnFold();
             else if (moving == 0) _row.Collapse();
         }
+    }
+
+    /// <summary>The player comes home, and what is written on it changes before his eyes.</summary>
+    protected void Change(Action before, Action now, bool isMore)
+    {
+        if (state == State.Showing && !isPlayingAnim) StartRoutine(Changing(before, now, isMore));
+    }
+
+    IEnumerator Changing(Action before, Action now, bool isMore)
+    {
+        isPlayingAnim = true;
+        before();
+        yield return Wait.Seconds(0.9f);
+        now();
+        if (GetContent() is { } content && AssetUtility.CreateCurveTemplate("button_Breathe") is { } breath)
+        {
+            breath.target = content;
+            breath.info.loop = false;
+            breath.isExecute = true;
+        }
+        if (isMore) SoundManager.MapLevelButtonOn();
+        yield return Wait.Seconds(0.7f);
+        isPlayingAnim = false;
     }
 
     /// <summary>Events stand behind what else is shown in their row; among them that which began last comes first.</summary>

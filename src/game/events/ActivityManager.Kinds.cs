@@ -5,9 +5,13 @@ public sealed partial class ActivityManager
     /// <summary>Who runs each kind of event.</summary>
     static readonly Dictionary<ActivityType, Func<ActivityController>> Kinds = new()
     {
+        [ActivityType.DailyEvent_Balloon_A] = static () => new BalloonActivityController(),
         [ActivityType.DailyEvent_LuckyStreak] = static () => new LuckyStreakActivityController(),
     };
 
     /// <summary>The letters that come the day after.</summary>
-    static readonly Dictionary<ActivityType, string> Letters = [];
+    static readonly Dictionary<ActivityType, string> Letters = new()
+    {
+        [ActivityType.DailyEvent_Balloon_A] = "Localmail_Balloon",
+    };
 }

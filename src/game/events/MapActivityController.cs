@@ -27,7 +27,7 @@ public abstract class MapActivityController : ActivityController
     protected bool IsPlayingScene => _isPlayingCutScene;
 
     /// <summary>It has gone, and nothing of it waits to be shown.</summary>
-    bool IsFree => GetUserModel() is { startTime: 0 } or { isClosed: true, isCloseCutsceneFinished: true } && !_isPlayingCutScene;
+    protected virtual bool IsFree => GetUserModel() is { startTime: 0 } or { isClosed: true, isCloseCutsceneFinished: true } && !_isPlayingCutScene;
 
     public override void SetConfigData(WqJSONObject json)
     {
@@ -106,7 +106,7 @@ public abstract class MapActivityController : ActivityController
     protected virtual void OnEnding() { }
 
     /// <summary>What has waited for its end.</summary>
-    void TakeNext()
+    protected void TakeNext()
     {
         if (_next is not { } next || !IsFree) return;
         _next = null;

@@ -8,8 +8,8 @@ public sealed partial class PopupPanelManager
         [Unbuilt("the box")] public static readonly Box EasterDayActivityMapEnegyUI = new(PopupPanelType.EasterDayActivityMapEnegyUI, "Popup/FestivalEasterMapEnegyUI");
         [Unbuilt("the box")] public static readonly Box FoodTruckActivityMainUI = new(PopupPanelType.FoodTruckActivityMainUI, "Assets/Art/AbResources/DailyEventFoodTruck/MapUIFoodTruckBox.prefab");
         [Unbuilt("the box")] public static readonly Box SaveMoneyActivityBox = new(PopupPanelType.SaveMoneyActivityBox, "Assets/Art/AbResources/Activity/DailyEventSaveMoney/MapUISaveMoney.prefab");
-        [Unbuilt("the box")] public static readonly Box BalloonActivityMainUI = new(PopupPanelType.BalloonActivityBox, "Assets/Art/AbResources/Activity/DailyEventBalloon/MapUIBalloonBox.prefab");
-        [Unbuilt("the box")] public static readonly Box BalloonCollectPromptAddFive = new(PopupPanelType.BalloomPromptAddFive, "Assets/Art/AbResources/Activity/DailyEventBalloon/MapUIBalloon_CollectPrompt.prefab");
+        public static readonly Box BalloonActivityMainUI = new(PopupPanelType.BalloonActivityBox, "Assets/Art/AbResources/Activity/DailyEventBalloon/MapUIBalloonBox.prefab");
+        public static readonly Box BalloonCollectPromptAddFive = new(PopupPanelType.BalloomPromptAddFive, "Assets/Art/AbResources/Activity/DailyEventBalloon/MapUIBalloon_CollectPrompt.prefab");
         public static readonly Box LuckyStreakActivityMainUI = new(PopupPanelType.LuckyStreakActivityBox, "Assets/Art/AbResources/Activity/DailyEventLuckyStreak/MapUILuckyStreak.prefab");
         public static readonly Box LuckyStreakPomptAddFive = new(PopupPanelType.LuckyStreakPomptAddFive, "Assets/Art/AbResources/Activity/DailyEventLuckyStreak/LuckyStreak_QuitComfirm.prefab");
         [Unbuilt("the box")] public static readonly Box BeachActivityBuyEnergyUI = new(PopupPanelType.BeachActivityChanceUI, "Assets/Art/AbResources/Activity/BeachPartyEvent/BeachParty_BuyShovel.prefab");

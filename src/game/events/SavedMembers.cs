@@ -39,6 +39,29 @@ public sealed class SavedMembers
         if (!_writes) value = text == "" ? [] : text.Split(',');
     }
 
+    /// <summary>A list of things with members of their own.</summary>
+    public void Are<T>(string key, List<T> values, Action<T, SavedMembers> members) where T : new()
+    {
+        if (_writes)
+        {
+            _json.Set(key, SaveWriter.List(values.Select(value =>
+            {
+                var json = WqJSONObject.CreateDict();
+                members(value, Write(json));
+                return json;
+            })));
+            return;
+        }
+        values.Clear();
+        if (_json.Get(key) is not { isList: true } saved) return;
+        foreach (var json in saved.list!)
+        {
+            var value = new T();
+            members(value, Read(json is { isDict: true } ? json : WqJSONObject.CreateDict()));
+            values.Add(value);
+        }
+    }
+
     void Is<T>(string key, ref T value, T fallback, Func<string, T, T> read) where T : notnull
     {
         if (_writes)

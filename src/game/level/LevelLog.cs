@@ -45,8 +45,8 @@ public sealed class LevelLog
 
     public bool HasUsedCertainProp(PropsType type) => usedProps.ContainsKey(UserModel.GetSystemId(SysteItemType.Prop, type));
 
-    [Unbuilt("the balloon race, which counts special pieces")]
-    public void AddOneBombForEventC() { }
+    /// <summary>A special piece has come into being: the balloon race counts them.</summary>
+    public void AddOneBombForEventC() => bombGenerateCountForEventC++;
 
     public WqJSONObject SerializeToJson()
     {

@@ -3,7 +3,7 @@ using WqKit;
 namespace Brisklume;
 
 /// <summary>The motion with which a box comes or goes.</summary>
-public enum PopupEffectType { NONE, SLIDE_UP, SLIDE_DOWN, SLIDE_LEFT, SLIDE_RIGHT, FADE, JELLY, DIY }
+public enum PopupEffectType { NONE, SLIDE_UP, SLIDE_DOWN, SLIDE_LEFT, SLIDE_RIGHT, FADE, JELLY, FLOAT, DIY }
 
 /// <summary>
 /// The base of every box: how it comes and goes, its sounds, the counters and the darkness that it wants around it, and
@@ -13,7 +13,7 @@ public abstract partial class PopupPanel : Component, IEscape
 {
     const int animActionTag = 2000001;
     const float DoubleClickTime = 0.3f;
-    const float JellyInTime = 0.85f, JellyOutTime = 0.45f, SlideInTime = 0.65f, SlideOutTime = 0.3f;
+    const float JellyInTime = 0.85f, JellyOutTime = 0.45f, SlideInTime = 0.65f, SlideOutTime = 0.3f, FloatInTime = 1, FloatOutTime = 0.6f;
 
     /// <summary>The part that moves, scales and fades; the whole box when not set.</summary>
     public SceneObject? mainContent;
@@ -27,7 +27,7 @@ public abstract partial class PopupPanel : Component, IEscape
     bool _showing, _hiding;
     UIBoxOverlayInfo _uiBoxOverlayInfo;
     CanvasGroupFade _canvasGroupFade;
-    CurveTemplate? _popupJellyCurve;
+    CurveTemplate? _curve;
     readonly List<UIElementEffect> _uiEffects = [];
     Vector3 _originalPos, _originalScale;
     PopupPanelAnimInfo? _popupPanelAnimInfo;
@@ -193,7 +193,8 @@ public abstract partial class PopupPanel : Component, IEscape
         IgnoreLastClick(way is PopupEffectType.JELLY or PopupEffectType.FADE);
         switch (way)
         {
-            case PopupEffectType.JELLY: PlayJelly("popupJellyCurve_in", JellyInTime, OnShowEffectDone); break;
+            case PopupEffectType.JELLY: PlayCurve("popupJellyCurve_in", JellyInTime, OnShowEffectDone); break;
+            case PopupEffectType.FLOAT: FloatDown(); break;
             case PopupEffectType.FADE: _canvasGroupFade.FadeInAnim(OnShowEffectDone); break;
             case PopupEffectType.NONE: OnShowEffectDone(); break;
             case PopupEffectType.DIY: break;
@@ -229,7 +230,8 @@ public abstract partial class PopupPanel : Component, IEscape
         }
         switch (GetEffectTypeByWayType(info.wayType))
         {
-            case PopupEffectType.JELLY: PlayJelly("popupJellyCurve_out", JellyOutTime, OnHideEffectDone); break;
+            case PopupEffectType.JELLY: PlayCurve("popupJellyCurve_out", JellyOutTime, OnHideEffectDone); break;
+            case PopupEffectType.FLOAT: PlayCurve("HotBalloonUp", FloatOutTime, OnHideEffectDone, Away.Y); break;
             case PopupEffectType.FADE: _canvasGroupFade.FadeOutAnim(OnHideEffectDone); break;
             case PopupEffectType.NONE: OnHideEffectDone(); break;
             case PopupEffectType.DIY: break;
@@ -243,18 +245,25 @@ public abstract partial class PopupPanel : Component, IEscape
         Object.CollectInChildren(_uiEffects);
     }
 
-    void PlayJelly(string name, float duration, Action done)
+    /// <summary>Comes down from the sky like a balloon.</summary>
+    void FloatDown()
     {
-        _popupJellyCurve = AssetUtility.CreateCurveTemplate(name);
-        if (_popupJellyCurve == null)
+        mainContent!.LocalPosition = GoHome() + new Vector3(0, Away.Y, 0);
+        PlayCurve("HotBalloonDown", FloatInTime, OnShowEffectDone, -Away.Y);
+    }
+
+    void PlayCurve(string name, float duration, Action done, float distanceY = 0)
+    {
+        _curve = AssetUtility.CreateCurveTemplate(name);
+        if (_curve == null)
         {
             done();
             return;
         }
-        _popupJellyCurve.info.duration = duration;
-        _popupJellyCurve.target = mainContent;
-        _popupJellyCurve.endCallBack += done;
-        _popupJellyCurve.isExecute = true;
+        (_curve.info.duration, _curve.info.distanceY) = (duration, distanceY);
+        _curve.target = mainContent;
+        _curve.endCallBack += done;
+        _curve.isExecute = true;
     }
 
     /// <summary>How far away a box is out of sight: by the size of the design, or of the canvas where the window shows more than that.</summary>
@@ -313,8 +322,8 @@ public abstract partial class PopupPanel : Component, IEscape
     /// <summary>Ends whatever is running at once; a show or hide that was under way still counts as done.</summary>
     public void StopAnim()
     {
-        if (_popupJellyCurve.Alive() is { } curve && ReferenceEquals(curve.target, mainContent)) curve.isExecute = false;
-        _popupJellyCurve = null;
+        if (_curve.Alive() is { } curve && ReferenceEquals(curve.target, mainContent)) curve.isExecute = false;
+        _curve = null;
         _canvasGroupFade.StopActionAnim();
         _canvasGroupFade.ResetAlpha();
         mainContent.StopAction(animActionTag);

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Brisklume;
 
 /// <summary>Its badge has the number of levels won in a row.</summary>
@@ -22,26 +20,9 @@ public sealed class LuckyStreakActivityEntry : ActivityEntry
         if (streak > 0) icon.Picture = Assets.Find<Picture>(LuckyStreakActivityController.GradeIcon(streak));
     }
 
-    /// <summary>The player comes home from a level: the number changes before his eyes.</summary>
+    /// <summary>The player comes home from a level.</summary>
     public void ShowStreakCount(int before, int now)
     {
-        if (state == State.Showing && before != now && !isPlayingAnim) StartRoutine(Change(before, now));
-    }
-
-    IEnumerator Change(int before, int now)
-    {
-        isPlayingAnim = true;
-        Write(before);
-        yield return Wait.Seconds(0.9f);
-        Write(now);
-        if (GetContent() is { } content && AssetUtility.CreateCurveTemplate("button_Breathe") is { } breath)
-        {
-            breath.target = content;
-            breath.info.loop = false;
-            breath.isExecute = true;
-        }
-        if (now > before) SoundManager.MapLevelButtonOn();
-        yield return Wait.Seconds(0.7f);
-        isPlayingAnim = false;
+        if (before != now) Change(() => Write(before), () => Write(now), isMore: now > before);
     }
 }

@@ -57,6 +57,7 @@ public sealed class LocalGameServer : Component, IGameServerSender
         uploadFeedback => KeepWords(asked),
         getVaildActivityIDs => Dict(("activityIDs", List(ActivityPlan.Current.At(Clock.Now)))),
         getActivityInfo => Dict(("activities", List(ActivityPlan.Current.At(Clock.Now).Where(activity => asked.Get("activityIDs")?.list?.Exists(id => id!.i == activity.GetInt("activityID", 0)) == true))), ("serverTime", Now)),
+        getEventCRobotsInfo => Dict(("users", List(All.Take(asked.GetInt("num", 0)).Select(Card)))),
         _ => null,
     };
 
@@ -78,9 +79,10 @@ public sealed class LocalGameServer : Component, IGameServerSender
     static WqJSONObject FriendList()
     {
         var ids = User?.IsActive("T_EntranceMeettheNeighbors") == true ? FriendIds.ToArray() : [];
-        return Dict(("lastUpdateTime", ids.Length > 0 ? $"{Now}" : "-1"), ("friendList", List(All.Where(who => ids.Contains(who.Id)).Select(static who =>
-            Dict(("uid", who.Id), ("name", who.Name), ("level", who.LevelAfter(Days)), ("avatarId", who.Avatar))))));
+        return Dict(("lastUpdateTime", ids.Length > 0 ? $"{Now}" : "-1"), ("friendList", List(All.Where(who => ids.Contains(who.Id)).Select(Card))));
     }
+
+    static WqJSONObject Card(Neighbour who) => Dict(("uid", who.Id), ("name", who.Name), ("level", who.LevelAfter(Days)), ("avatarId", who.Avatar));
 
     static WqJSONObject Befriend(IEnumerable<string> ids)
     {

@@ -1,0 +1,76 @@
+using WqKit;
+
+namespace Brisklume;
+
+/// <summary>The tables of the balloon race: who its rivals are, and what there is to win.</summary>
+public sealed class BalloonActivityConfig
+{
+    /// <param name="dailyPassCount">It is for players who passed more levels than this on the last day on which they passed any.</param>
+    /// <param name="npcGroups">Their rivals.</param>
+    public sealed record PlayerGroupConf(float dailyPassCount, string[] npcGroups);
+
+    /// <summary>Rivals of one kind. Two numbers are a range, with both of its ends.</summary>
+    public sealed class NPCGroupConf(WqJSONObject row)
+    {
+        public readonly int npcCount = row.GetInt("npcCount", 0);
+
+        /// <summary>Special pieces before the first level, and those that a level brings.</summary>
+        public readonly int minStartBombs = row.GetInt("minStartBombs", 0), maxStartBombs = row.GetInt("maxStartBombs", 0),
+            minBoomCountPerMission = row.GetInt("minBombCountPerMission", 0), maxBoomCountPerMission = row.GetInt("maxBombCountPerMission", 0);
+
+        /// <summary>Minutes of a level, those that are played in a day, and how long after the day's beginning these begin at the latest.</summary>
+        public readonly int refreshTimeGap = row.GetInt("refreshTimeGap", 0) is > 0 and var gap ? gap : throw new FormatException("A level takes time."),
+            minRefreshTimeDuration = row.GetInt("minRefreshTimeDuration", 0), maxRefreshTimeDuration = row.GetInt("maxRefreshTimeDuration", 0),
+            refreshTime = row.GetInt("refreshTime", 0);
+
+        /// <summary>When a level brings the player so many, a rival gets as many for each whole hundred of these percent.</summary>
+        public readonly int comboJudgeBoomCount = row.GetInt("comboJudgeBombCount", 0), minComboBoomPer = row.GetInt("minComboBombPer", 0),
+            maxComboBoomPer = row.GetInt("maxComboBombPer", 0);
+    }
+
+    /// <summary>The busiest players come first, and the best ranks.</summary>
+    readonly List<PlayerGroupConf> _playerGroups = [];
+    readonly Dictionary<string, NPCGroupConf> _npcGroups = [];
+    readonly List<List<SystemAwardItem>> _baseAwards = [];
+    readonly List<(int Rank, List<SystemAwardItem> Awards)> _rankAwards = [];
+
+    public static BalloonActivityConfig Current { get; private set; } = new();
+
+    /// <summary>With so many special pieces one takes off.</summary>
+    public int baseAwardBombCount { get; private set; }
+
+    public static void Init()
+    {
+        var conf = new BalloonActivityConfig();
+        conf.Read("BalloonActivityCommonConf", (_, row) => conf.baseAwardBombCount = row.GetInt("v0", 0));
+        conf.Read("BalloonActivityNPCGroup", (id, row) => conf._npcGroups[id] = new(row));
+        conf.Read("BalloonActivityPlayerGroup", (id, row) =>
+        {
+            var rivals = row.Texts("NPCGroups");
+            if (Array.Find(rivals, rival => !conf._npcGroups.ContainsKey(rival)) is { } unknown) throw new FormatException($"There are no rivals '{unknown}'.");
+            conf._playerGroups.Add(new(row.GetFloat("DailyPassCount", 0), rivals));
+        });
+        conf._playerGroups.Sort(static (a, b) => b.dailyPassCount.CompareTo(a.dailyPassCount));
+        conf.Read("BalloonActivityBaseAwardsB", (_, row) => conf._baseAwards.Add(SystemAwardItem.ReadList(row.Get("awards"))));
+        conf.Read("BalloonActivityRankAwards", (_, row) => conf._rankAwards.Add((row.GetInt("rank", 0), SystemAwardItem.ReadList(row.Get("awards")))));
+        conf._rankAwards.Sort(static (a, b) => a.Rank.CompareTo(b.Rank));
+        Current = conf;
+    }
+
+    void Read(string table, Action<string, WqJSONObject> row)
+    {
+        const string reader = "BalloonActivityConfig::Init";
+        ConfigTable.ForEach(ConfigTable.Read(table, reader), reader, row);
+    }
+
+    /// <summary>The rivals of somebody who passed so many levels on his last day, one after the other.</summary>
+    public IEnumerable<NPCGroupConf> GetRivals(int lastDayLevelPassedCount) =>
+        (_playerGroups.Find(group => group.dailyPassCount < lastDayLevelPassedCount) ?? _playerGroups.LastOrDefault())?.npcGroups
+            .SelectMany(id => Enumerable.Repeat(_npcGroups[id], _npcGroups[id].npcCount)) ?? [];
+
+    /// <summary>For taking off.</summary>
+    public IReadOnlyList<SystemAwardItem> GetBaseAwards() => _baseAwards.Count > 0 ? _baseAwards[Rng.Range(0, _baseAwards.Count)] : [];
+
+    /// <summary>Each row is for the ranks down to its own.</summary>
+    public IReadOnlyList<SystemAwardItem> GetRankAwards(int rank) => _rankAwards.Find(row => row.Rank >= rank).Awards ?? [];
+}

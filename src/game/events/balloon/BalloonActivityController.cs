@@ -1,0 +1,203 @@
+using WqKit;
+
+namespace Brisklume;
+
+/// <summary>
+/// A race of balloons. Each special piece that the player makes in a level that he wins lifts him. With some he takes off and gets a gift; from then on
+/// he has a place among his rivals, and that which he has at the end decides what he gets then.
+/// </summary>
+public sealed class BalloonActivityController : MapActivityController
+{
+    const string LevelReward = "Assets/Art/AbResources/Activity/DailyEventBalloon/LevelReward", Gift = "UIRewardAnimation/Balloon";
+    const long Day = 86400;
+
+    readonly BalloonActivityUserModel _userModel = new();
+
+    /// <summary>The level that is being played began during the race: it counts, even when the race ends meanwhile.</summary>
+    bool _countsLevel;
+
+    /// <summary>The player has come home, and hasn't been told yet whether he has risen.</summary>
+    bool _mayHaveRisen;
+
+    /// <summary>What he has got at the end, until he has seen it and the last list.</summary>
+    IReadOnlyList<SystemAwardItem> _lastAwards = [];
+    IReadOnlyList<Action> _holds = [];
+    bool _showsEnd;
+
+    protected override string SceneFile => "DailyEventBalloon";
+    protected override string OpeningScene => "E_HotAirBalloon_Intro";
+    protected override string ClosingScene => _userModel.hasGotBaseAwards ? "E_HotAirBalloon_End" : "E_HotAirBalloon_Disappear";
+    protected override string ThingName => "Balloon";
+
+    public override ActivityType GetActivityType() => ActivityType.DailyEvent_Balloon_A;
+    public override BalloonActivityUserModel GetUserModel() => _userModel;
+    public override string LvBtnPicture => "Events/event_balloon";
+
+    protected override void ShowMainBox(bool automatic) => PopupPanelManager.Current?.ShowBalloonActivityMainUI(automatic);
+
+    // ---- the others
+
+    /// <summary>It doesn't begin before its rivals are known.</summary>
+    public override void UpdateStatus()
+    {
+        if (_userModel.npcs.Count > 0) base.UpdateStatus();
+        else if (!_userModel.isClosed && GetIsStartConditionPassed()) GameServerHelper.Instance?.GetEventCRobotsInfo(RivalCount);
+    }
+
+    static int LastDayLevels => User?.GetDataModel<DailyPassLevelCountUserModel>()?.DailyPassLevelCount ?? 0;
+    static int RivalCount => BalloonActivityConfig.Current.GetRivals(LastDayLevels).Count();
+
+    public void OnGetEventCRobotsInfoResult(WqJSONObject? users)
+    {
+        // Asked twice, they are still the same.
+        if (_userModel.npcs.Count > 0) return;
+        _userModel.SetNPCHeadIconsAndNames((users?.list ?? []).OfType<WqJSONObject>(), RivalCount);
+        UpdateStatus();
+        UpdateViews();
+    }
+
+    /// <summary>Everybody's place at this moment, but not after the end of the race.</summary>
+    public List<BalloonActivityUserModel.RankListItemData> RefreshRankList()
+    {
+        RefreshNPCs(0);
+        return _userModel.GetRankList();
+    }
+
+    /// <summary>Nobody has a lead over a player who meets the race late: for him it begins with that day.</summary>
+    void RefreshNPCs(int gained)
+    {
+        var (opened, closed) = (GetConfig().OpenTime, GetConfig().CloseTime);
+        if (_userModel.startTime > opened) opened += (_userModel.startTime - opened) / Day * Day;
+        _userModel.RefreshNPCs(opened, Math.Min(_userModel.lastRefreshTime, closed), LastDayLevels, gained);
+    }
+
+    int Rank => RefreshRankList().Find(static entry => entry.rival == null)!.rank;
+
+    // ---- in a level
+
+    /// <summary>Special pieces that this level has brought so far.</summary>
+    public int BombsInLevel => LevelController.current.Alive()?.levelLog.bombGenerateCountForEventC ?? 0;
+
+    /// <summary>Those of them that the player has already, when it is won.</summary>
+    public int BombsGot { get; private set; }
+
+    public override bool GetIsShowAwardsInLevel() => _countsLevel;
+
+    public override void OnLevelStart() => (_countsLevel, BombsGot) = (IsRunning && IsMainOrBonusLevel, 0);
+
+    public override void OnLevelWin() => TakeBombs();
+
+    /// <summary>The bonus has made some more.</summary>
+    public override void OnLevelComplete()
+    {
+        TakeBombs();
+        if (_countsLevel) RefreshNPCs(BombsGot);
+    }
+
+    void TakeBombs()
+    {
+        if (!_countsLevel) return;
+        _userModel.bombCount += BombsInLevel - BombsGot;
+        BombsGot = BombsInLevel;
+    }
+
+    public override string TakeLevelReward() => _countsLevel && BombsGot > 0 ? LevelReward : "";
+
+    public override bool ShowQuitPrompt(QuitSource source)
+    {
+        if (source != QuitSource.GameFailedQuit || !_countsLevel || BombsInLevel == 0) return false;
+        PopupPanelManager.Current?.ShowBalloomPromptAddFive();
+        return true;
+    }
+
+    // ---- at home
+
+    public override void OnEnteredMapScene()
+    {
+        (_countsLevel, _mayHaveRisen) = (false, true);
+        base.OnEnteredMapScene();
+    }
+
+    public override void CheckNoBlockMapSceneAutoShow(MapType map)
+    {
+        if (_userModel.bombCount == _userModel.lastBombCount) return;
+        (ActivityEntry.Of(GetActivityType()) as BalloonActivityEntry)?.ShowBombCount(_userModel.lastBombCount, _userModel.bombCount);
+        Thing?.Act("Victory", 0);
+        _userModel.lastBombCount = _userModel.bombCount;
+    }
+
+    public override bool CheckMapSceneAutoShow(MapType map)
+    {
+        if (_showsEnd) return false;
+        // Who has got up there in his last level still flies along.
+        if (_userModel.isClosed && !IsPlayingScene && !_userModel.isCloseCutsceneFinished && map is MapType.House or MapType.Island && TakeOff()) return true;
+        return base.CheckMapSceneAutoShow(map);
+    }
+
+    public override bool CheckFinalMapSceneAutoShow(MapType map)
+    {
+        if (!IsRunning || map is not (MapType.House or MapType.Island)) return false;
+        if (TakeOff()) return true;
+        if (!_mayHaveRisen) return false;
+        _mayHaveRisen = false;
+        if (_userModel.period != 2 || _userModel.lastShownRank > 0 && Rank >= _userModel.lastShownRank) return false;
+        ShowMainBox(automatic: true);
+        return true;
+    }
+
+    /// <summary>Whoever has enough gets a gift, once.</summary>
+    bool TakeOff()
+    {
+        if (_userModel.period != 1) return false;
+        var awards = BalloonActivityConfig.Current.GetBaseAwards();
+        _userModel.hasGotBaseAwards = true;
+        ShowGift(awards, OpenGiftView.GrantUnseen(awards, TrackGotSource.BalloonActivity));
+        Changed();
+        UpdateViews();
+        return true;
+    }
+
+    void ShowGift(IReadOnlyList<SystemAwardItem> awards, IReadOnlyList<Action> holds)
+    {
+        EventManager.RegisterEvent<RewardBoxSourceType>(OpenGiftView.OPEN_GIFT_VIEW_CLOSED, OnGiftSeen);
+        PopupPanelManager.Current!.ShowOpenGiftView(new OpenGiftView.Data(awards, AssetUtility.InstantiatePrefab(Gift)!.Get<RewardBoxConfig>()!, holds));
+    }
+
+    void OnGiftSeen(RewardBoxSourceType source)
+    {
+        if (source != RewardBoxSourceType.BalloonActivity) return;
+        EventManager.UnregisterEvent<RewardBoxSourceType>(OpenGiftView.OPEN_GIFT_VIEW_CLOSED, OnGiftSeen);
+        if (IsRunning || _showsEnd) ShowMainBox(automatic: true);
+    }
+
+    // ---- the end
+
+    /// <summary>The next race waits until the player knows how this one has ended.</summary>
+    protected override bool IsFree => base.IsFree && !_showsEnd;
+
+    protected override void OnEnding()
+    {
+        if (!_userModel.hasGotBaseAwards) return;
+        _showsEnd = true;
+        var rank = Rank;
+        _lastAwards = BalloonActivityConfig.Current.GetRankAwards(rank);
+        _holds = OpenGiftView.GrantUnseen(_lastAwards, TrackGotSource.BalloonActivity);
+        Changed();
+        if (Thing is { } balloon) balloon.spine.Skin = rank switch { 1 => "b", 2 => "c", 3 => "d", _ => "a" };
+    }
+
+    protected override void OnEnded()
+    {
+        if (!_showsEnd) return;
+        if (_lastAwards.Count > 0) ShowGift(_lastAwards, _holds);
+        else ShowMainBox(automatic: true);
+    }
+
+    /// <summary>The list has been closed.</summary>
+    public void OnMainUIClosed()
+    {
+        if (!_showsEnd) return;
+        _showsEnd = false;
+        TakeNext();
+    }
+}

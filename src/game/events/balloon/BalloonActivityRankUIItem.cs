@@ -1,0 +1,28 @@
+namespace Brisklume;
+
+/// <summary>Somebody's row in the list of the balloon race.</summary>
+public sealed class BalloonActivityRankUIItem : Component
+{
+    /// <summary>The best three have a cup in place of their number.</summary>
+    public Image cup = null!;
+    public Text rankingNumber = null!;
+
+    public HeadIcon headIcon = null!;
+    public Text userName = null!, collectNum = null!;
+
+    /// <summary>What there is to win for this rank.</summary>
+    public Image prize = null!;
+
+    public void SetData(BalloonActivityUserModel.RankListItemData data)
+    {
+        cup.Object.SetActive(data.rank <= 3);
+        if (data.rank <= 3) cup.Picture = Assets.Find<Picture>($"Events/cup_{data.rank}");
+        rankingNumber.Object.SetActive(data.rank > 3);
+        rankingNumber.Content = $"{data.rank}";
+        headIcon.SetFaceBookId("", data.rival?.avatar ?? GameManager.Instance?.User?.avataId ?? 0);
+        if (data.rival != null) userName.Content = data.rival.name;
+        collectNum.Content = $"{data.bombCount}";
+        prize.Object.SetActive(BalloonActivityConfig.Current.GetRankAwards(data.rank).Count > 0);
+        prize.Picture = Assets.Find<Picture>(data.rank switch { 1 => "Events/treasure_box", <= 3 => "Gifts/chest_small", _ => "Icons/Gift" });
+    }
+}
