@@ -71,7 +71,7 @@ public sealed partial class LevelController
             Animate(passive, view => view.ShowArrived(passive.pos));
             _isSwapping = false;
             // An explanation may have ended with this swap, and left the rest to its end.
-            if (_swapHint == null && !inTutor) GoOn();
+            if (currGridView != null && _swapHint == null && !inTutor) GoOn();
             else ShowSwapHintAnim();
         });
     }

@@ -19,24 +19,32 @@ public sealed partial class LevelController
 
     CellModel? CellAt(Vector2 point) => level!.currGrid!.GetActiveCellAt((int)MathF.Floor(point.Y + 0.5f), (int)MathF.Floor(point.X + 0.5f));
 
-    /// <summary>Touched while other pieces still fall.</summary>
+    /// <summary>Touched while other pieces still moved.</summary>
     CellModel? _tooEarly;
 
-    /// <summary>The piece tugs at its place: it was asked to move, but not yet.</summary>
-    void RefuseUntilSettled(Vector2 point)
+    /// <summary>A piece that was taken too early can go by now, or it tugs at its place: nothing that a player does is lost without a sign.</summary>
+    void AnswerEarlyTouch(Vector2 point)
     {
-        if (_tooEarly is not { swapable: true } cell || CellAt(point) is not { } other || other == cell) return;
+        if (_tooEarly is not { swapable: true } cell || CellAt(point) is not { } other || other == cell || PlayStep != LevelPlayStep.Playing) return;
         _tooEarly = null;
-        if (PlayStep != LevelPlayStep.Playing || IsOperatable()) return;
-        var way = Vector2.Clamp(new(other.col - cell.col, other.row - cell.row), -Vector2.One, Vector2.One);
-        if (cell.element is { isMoving: false }) Animate(cell, view => view.ShowBorderBlockAnim(way.Y != 0 ? way with { X = 0 } : way));
+        if (IsOperatable())
+        {
+            if (TutorManager.Instance!.IsAllowMove(cell)) (_swapActiveCell, _swapPassiveCell) = (cell, null);
+            return;
+        }
+        var (dRow, dCol) = (Math.Sign(other.row - cell.row), Math.Sign(other.col - cell.col));
+        if (cell.element is { isMoving: false }) Animate(cell, view => view.ShowBorderBlockAnim(dRow != 0 ? new(0, dRow) : new(dCol, 0)));
         SoundManager.SwapFail();
     }
 
     void OnTouchBegan(Vector2 point)
     {
-        _tooEarly = IsOperatable() ? null : CellAt(point);
-        if (_tooEarly != null || !IsOperatable()) return;
+        _tooEarly = null;
+        if (!IsOperatable())
+        {
+            _tooEarly = CellAt(point);
+            return;
+        }
         var cell = CellAt(point);
         if (!TutorManager.Instance!.IsAllowMove(cell)) return;
         if (bottomBar.Alive()?.UsingProps(cell) == true)
@@ -64,7 +72,7 @@ public sealed partial class LevelController
     void OnTouchMoved(Vector2 point)
     {
         PutBackEnlarged();
-        RefuseUntilSettled(point);
+        AnswerEarlyTouch(point);
         if (!IsOperatable() || _swapActiveCell is not { } active || CellAt(point) is not { } cell) return;
         var from = _swapPassiveCell ?? active;
         var (dRow, dCol) = (Math.Sign(cell.row - from.row), Math.Sign(cell.col - from.col));
