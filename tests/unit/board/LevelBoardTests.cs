@@ -56,6 +56,16 @@ public class LevelBoardTests : StageTest
         foreach (var source in content) Assets.Unmount(source);
     }
 
+    /// <summary>Whoever is a move short in an early level can afford to go on, and ten wins pay for it again.</summary>
+    [Fact]
+    public void Five_more_moves_are_within_reach()
+    {
+        ReadLevels();
+        var price = AddMovesConfig.Instance.GetAddMovesData(1)!.Cost;
+        Assert.InRange(price, 1, CommonConfig.initCash);
+        Assert.InRange(price, 1, 10 * LevelSetConfig.Current.PassLevelReward);
+    }
+
     List<int> ReadLevels()
     {
         var config = GameConfig.Instance!;
