@@ -94,7 +94,7 @@ public abstract class ActivityController
     public bool GetIsStartConditionPassed() =>
         User is { } user && user.CurrMaxLevel >= _config.Level && Array.TrueForAll(_config.Tasks, task => user.GetTaskInfo(task).Status == TaskStatus.Finish);
 
-    /// <summary>In each frame. True once in each second in which it goes on and the player is on the map.</summary>
+    /// <summary>In each frame. It ends when its time is up, or at home when its goal is reached. True once in each second in which it goes on and the player is on the map.</summary>
     public virtual bool Refresh(float delta)
     {
         var model = GetUserModel();
@@ -107,7 +107,11 @@ public abstract class ActivityController
         if (gap > 1) model.lastRefreshTime += gap;
         if (IsPaused) return false;
         model.timeLeft = Math.Max(0, model.timeLeft - whole - (gap > 1 ? gap : 0));
-        if (model.timeLeft > 0) return GameManager.Instance is { IsActiveMapScene: true };
+        if (model.timeLeft > 0)
+        {
+            if (GameManager.Instance is not { IsActiveMapScene: true }) return false;
+            if (!model.isCompleted) return true;
+        }
         Close(false);
         return false;
     }

@@ -7,11 +7,13 @@ public sealed partial class ActivityManager
     {
         [ActivityType.DailyEvent_Balloon_A] = static () => new BalloonActivityController(),
         [ActivityType.DailyEvent_LuckyStreak] = static () => new LuckyStreakActivityController(),
+        [ActivityType.DailyEvent_FoodTruck_A] = static () => new FoodTruckActivityController(),
     };
 
     /// <summary>The letters that come the day after.</summary>
     static readonly Dictionary<ActivityType, string> Letters = new()
     {
+        [ActivityType.DailyEvent_FoodTruck_A] = "Localmail_FoodTruck",
         [ActivityType.DailyEvent_Balloon_A] = "Localmail_Balloon",
     };
 }

@@ -1,6 +1,5 @@
-using WqKit;
-
 using System.Collections;
+using WqKit;
 
 namespace Brisklume;
 
@@ -50,10 +49,17 @@ public class ActivityMapThing : Component
     {
         PointerListener.Of(Object).Clicked += _ =>
         {
-            if (MapManager.Current.Alive() is { IsPause: false } && CutsceneManager.Current?.Has(CutsceneStartType.Block) != true) OnClick();
+            if (IsMapAwake) OnClick();
         };
+        // Its motions name the sounds that go with them.
+        spine.Signalled += static (_, cue) => SoundManager.EventThing(cue);
         spine.Play(Rest, true);
     }
+
+    /// <summary>Things live as people do: not while the player looks at something else.</summary>
+    protected static bool IsMapAwake => MapManager.Current.Alive() is { IsPause: false } && CutsceneManager.Current?.Has(CutsceneStartType.Block) != true;
+
+    protected bool IsResting => spine.Object.ActiveSelf && spine.Current()?.Animation == Rest;
 
     protected override void OnEnable()
     {

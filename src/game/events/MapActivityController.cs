@@ -48,8 +48,10 @@ public abstract class MapActivityController : ActivityController
         _isPlayingCutScene = true;
         EventManager.RegisterEvent<Cutscene, CutsceneStartType>(CutsceneManager.CutsceneFinishEvent, OnCutsceneFinished);
         // One that is missing ends at once.
-        if (CutsceneManager.Current?.Play($"Assets/Art/AbResources/Cutscence/{SceneFile}/{scene}", CutsceneStartType.Event) == null) OnSceneEnded();
+        if (CutsceneManager.Current?.Play(ScenePath(scene), CutsceneStartType.Event) == null) OnSceneEnded();
     }
+
+    protected string ScenePath(string scene) => $"Assets/Art/AbResources/Cutscence/{SceneFile}/{scene}";
 
     void OnCutsceneFinished(Cutscene scene, CutsceneStartType type)
     {
@@ -147,7 +149,7 @@ public abstract class MapActivityController : ActivityController
     protected bool IsThingSeen => GetUserModel() is { isOpenCutsceneTriggered: true } model && (!model.isClosed || !model.isCloseCutsceneFinished || _isPlayingCutScene)
         && VuzEnvController.current.Alive() is { Status: not VuzEnvStatus.Visit };
 
-    protected void UpdateThing()
+    protected virtual void UpdateThing()
     {
         if (IsThingSeen && Thing == null) _thing = ActivityMapThing.Put(ThingName, GetUserModel().isOpenCutsceneFinished, OnThingClicked);
         Thing?.Object.SetActive(IsThingSeen);

@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Globalization;
 using System.Text;
 using System.Text.RegularExpressions;
@@ -52,14 +51,14 @@ public static partial class MiscUtils
             icon.SetActive(false);
             icons.Add(icon);
         }
-        EffectController.current.Alive()?.StartRoutine(DelayCreateRewardItem(icons, parent, target, verticalOffset, FlightTime, FlightInterval));
+        DelayCreateRewardItem(icons, parent, target, verticalOffset, FlightTime, FlightInterval);
         if (callback != null && parent != null)
             parent.RunActions(new WqDelayTime(rewards.Count * FlightInterval + FlightTime), new WqCallFunc(callback));
         return icons;
     }
 
     /// <summary>Lets the icons of a row fly to their places, one after another.</summary>
-    public static IEnumerator DelayCreateRewardItem(
+    public static void DelayCreateRewardItem(
         List<SceneObject> icons, SceneObject parent, SceneObject? target, float verticalOffset, float flightTime, float interval)
     {
         var screen = ScreenResolution;
@@ -68,8 +67,9 @@ public static partial class MiscUtils
         {
             var place = new Vector3(screen.X * IconDistance * (i - middle), screen.Y * (verticalOffset + Lift), 0);
             if (target != null) place += target.LocalPosition - parent.LocalPosition;
-            FlyGiftReward(icons[i], place, flightTime);
-            yield return Wait.Seconds(interval);
+            var icon = icons[i];
+            if (i == 0) FlyGiftReward(icon, place, flightTime);
+            else parent.RunActions(new WqDelayTime(i * interval), new WqCallFunc(() => FlyGiftReward(icon, place, flightTime)));
         }
     }
 

@@ -22,7 +22,7 @@ public sealed class UILevelReward : PopupPanel
 
     /// <summary>Where the flying star and the coins start.</summary>
     public SceneObject flyStarObj = null!, ImageCoinRewardTran = null!;
-    public SceneObject coinGroup = null!, continueWord = null!;
+    public SceneObject coinGroup = null!, continueWord = null!, title = null!;
     public Text LabelCoinReward = null!;
 
     /// <summary>Where live events show what the level has brought them: beside the coins, and afterwards in their place.</summary>
@@ -139,6 +139,7 @@ public sealed class UILevelReward : PopupPanel
         }
         coinGroup.RunAction(new WqFadeOut(0.2f));
         while (Clock.Time - clicked < MathF.Max(CoinInterval * (coins - 1) + 2 * CoinTime, LeastTime)) yield return null;
+        if (_events.Exists(static panel => !panel.IsBesideCoins)) title.RunAction(new WqFadeOut(0.2f));
         foreach (var panel in _events)
         {
             panel.Object.SetActive(true);

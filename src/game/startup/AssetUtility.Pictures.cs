@@ -29,7 +29,7 @@ public static partial class AssetUtility
 
     public static Picture? CreateSystemItem(SysteItemType mainType, object? subType) => mainType switch
     {
-        SysteItemType.StartProp when subType is StartPropType type => CreateStartPropImage(type),
+        SysteItemType.StartProp => subType is StartPropType type ? CreateStartPropImage(type) : CreatePreLevelGroupIcon(),
         SysteItemType.Prop when subType is PropsType type => CreateGamePropImage(type),
         SysteItemType.Energy => CreateHeartImage(),
         SysteItemType.UnlimitEnergy => CreateUnlimitedEnergyImage(),

@@ -60,7 +60,7 @@ public sealed partial class SoundManager
     public static void SetButtonOff() => ButtonOff();
     public static void WindowOpen(int number) => Play("UI_Popup_Open_" + number);
     public static void WindowClose(int number) => Play("UI_Popup_Close_" + number);
-    public static void PlayIceCreanDrop() => PlaySoundBundle("Assets/Art/AbResources/DailyEventFoodTruck/Ice_Cream_Drop_SFX.wav", 1.45f, 1);
+    public static void PlayIceCreanDrop() => PlaySoundBundle("Assets/Art/AbResources/DailyEventFoodTruck/Ice_Cream_Drop_SFX.wav", 0.35f, 1);
     public static void PlayIceCreanRewardFlyIn() => PlaySoundBundle("Assets/Art/AbResources/DailyEventFoodTruck/Reward_Fly_In.wav", 0, 1);
     public static void GainCoins() => Play("Economy_Coins_Gain");
     public static void SpendCoins() => Play("Economy_Coins_Spend");
@@ -73,6 +73,7 @@ public sealed partial class SoundManager
     public static void Photo() => Play("Photo");
     public static void Hammering() => Play("Hammering Ver 1");
     public static void Work(string sound) => Play("Work_" + sound, volumeScale: 0.6f);
+    public static void EventThing(string sound) => Play("Event_" + sound);
     public static void WallPaperTransition() => Play("VFX_WallpaperTransition");
     public static void OpenGiftBox() => Play("VFX_OpenGiftBox");
     public static void OpenDailyChest() => Play("VFX_OpenGiftBox");

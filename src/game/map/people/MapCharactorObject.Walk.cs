@@ -254,6 +254,18 @@ public sealed partial class MapCharactorObject
     /// <summary>Goes home, where nobody sees it.</summary>
     public void Leave() => _isHidden = _leaves = true;
 
+    /// <summary>A motion above all others: how he carries something about.</summary>
+    public string Carries
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value == "") spine.Play(FreeAction, track: 2);
+            else Show();
+        }
+    } = "";
+
     /// <summary>The right drawing with what goes on. Seen from another side he goes on in the same moment.</summary>
     void Show()
     {
@@ -268,6 +280,7 @@ public sealed partial class MapCharactorObject
         spine.FlipX = _isRight && _action != SleepAction;
         Play(_base, 0, time);
         if (_action != "") Play(_action, 1, actionTime);
+        if (Carries != "") Play(Carries, 2, 0);
         if (spine.Current() is { } playing) playing.TimeScale = IsMove(_base) ? _moveAnimatorSpeed : 1;
 
         void Play(string name, int track, float from)

@@ -12,7 +12,7 @@ public sealed partial class MapCharactorObject : MapObject
     static readonly HashSet<string> SittingActions = ["Read", "Drink", "Think", "Look", "Wave", "Point", "Play"];
 
     /// <summary>What is done to a thing. All else is done towards the player, so that he sees the face.</summary>
-    static readonly HashSet<string> WorkActions = ["Hammer", "Mend", "Brush", "Wipe", "Paint", "Dig", "Water", "Stir", "Play", "Look", "Point", "Sniff"];
+    static readonly HashSet<string> WorkActions = ["Hammer", "Mend", "Brush", "Wipe", "Paint", "Dig", "Water", "Stir", "Play", "Look", "Point", "Sniff", "Take"];
 
     public delegate void OnActionFinish(MapCharactorObject character, bool interrupted);
 

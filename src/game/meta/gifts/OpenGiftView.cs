@@ -40,7 +40,8 @@ public sealed class OpenGiftView : PopupPanel
         new(awards, box ?? AssetUtility.InstantiatePrefab(template)!.Get<RewardBoxConfig>()!, GrantUnseen(awards, source), introduceKey: introduceKey);
 
     /// <summary>Gives the player some rewards. Their counters wait until what is returned has been called.</summary>
-    public static IReadOnlyList<Action> GrantUnseen(IReadOnlyList<SystemAwardItem> awards, TrackGotSource source)
+    /// <param name="later">It will take a while until they are shown, and the counters needn't come into sight before.</param>
+    public static IReadOnlyList<Action> GrantUnseen(IReadOnlyList<SystemAwardItem> awards, TrackGotSource source, bool later = false)
     {
         var holds = new List<Action>();
         if (UserInfo.Current.Alive() is { } bar)
@@ -57,7 +58,7 @@ public sealed class OpenGiftView : PopupPanel
 
         void Hold<T>(PropertyView<T> counter, T value)
         {
-            var info = counter.AddDelayInfo(float.MaxValue, value, false);
+            var info = counter.AddDelayInfo(float.MaxValue, value, later);
             holds.Add(() => counter.RemoveDelayInfo(info));
         }
     }

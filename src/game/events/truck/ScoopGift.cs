@@ -1,0 +1,15 @@
+namespace Brisklume;
+
+/// <summary>A row of the box: what a scoop brings.</summary>
+public sealed class ScoopGift : Component
+{
+    public int scoop;
+    public SystemAwardItemView thing = null!;
+    public SceneObject taken = null!;
+
+    protected override void OnCreate()
+    {
+        foreach (var (i, award) in FoodTruckActivityController.AwardsOf(scoop).Index())
+            (i == 0 ? thing : thing.Object.Clone(thing.Object.Parent).Get<SystemAwardItemView>()!).UpdateView(award);
+    }
+}

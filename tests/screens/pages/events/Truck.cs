@@ -1,0 +1,59 @@
+using Brisklume;
+using Stage;
+
+/// <summary>The ice-cream van, from its arrival to both of its ends.</summary>
+static class Truck
+{
+    static FoodTruckActivityController Van => ActivityManager.Instance!.GetController<FoodTruckActivityController>(ActivityType.DailyEvent_FoodTruck_A, false)!;
+
+    static void GrowACone(Page page, MapType map, bool full)
+    {
+        Events.Enter(page, ActivityType.DailyEvent_FoodTruck_A, map);
+        Events.Watch(page, "opens");
+        page.Shoot("box");
+        HomeBoxes.InEachLanguage(page, "languages", static () => { });
+        EscapeTraverse.CanEscape();
+        page.Pass(1.5);
+        page.Shoot("map");
+        Van.GetUserModel().foodCount = 8;
+        Events.Play(page, won: true);
+        page.Film("queue", 12, 10);
+        page.Shoot("served");
+        PopupPanelManager.Current!.ShowFoodTruckActivityMainUI(false);
+        page.Pass(1.5);
+        page.Shoot("nine");
+        EscapeTraverse.CanEscape();
+        page.Pass(1);
+        WinALevel(page);
+        if (full) Van.GetUserModel().foodCount = 14;
+        if (full) Events.Play(page, won: true);
+        else Events.GoTo(Clock.Now.AddDays(6));
+        page.Pass(1.5);
+        Events.Watch(page, "ends");
+    }
+
+    /// <summary>What a scoop with gifts looks like after a real level.</summary>
+    static void WinALevel(Page page)
+    {
+        Van.GetUserModel().foodCount = 8;
+        GameManager.Instance!.GotoLevelScene(30);
+        for (var i = 0; i < 100 && LevelController.current.Alive() == null; i++) page.Pass(0.1);
+        page.Pass(6);
+        LevelController.current!.CheatWin();
+        for (var i = 0; i < 200 && Reward == null; i++) page.Pass(0.1);
+        page.Pass(2);
+        Reward!.OnClick();
+        page.Pass(2);
+        page.Film("scoop", 12, 4);
+        page.Shoot("gifts");
+        Reward?.OnClick();
+        page.Film("taken", 8, 1.6);
+        for (var i = 0; i < 100 && !GameManager.Instance.IsActiveMapScene; i++) page.Pass(0.1);
+        page.Pass(4);
+    }
+
+    static UILevelReward? Reward => UIManager.Instance!.GetHolderByType(UIHolderType.Box)!.GetInChildren<UILevelReward>();
+
+    [Page(Width = 1920, Height = 1080)] static void TruckWide(Page page) => GrowACone(page, MapType.House, full: true);
+    [Page(Width = 1080, Height = 1920)] static void TruckUpright(Page page) => GrowACone(page, MapType.Island, full: false);
+}
