@@ -112,7 +112,7 @@ public sealed class TutorLayer : Component
     {
         const int most = 4;
         if (first.curtain != null) return all.FindAll(cell => cell.curtain == first.curtain);
-        if (first.collectionModel is { } hidden && !all.Exists(static cell => cell.collectionModel == null)) return all.FindAll(cell => cell.collectionModel == hidden);
+        if (first.collectionModel is { } hidden && hidden.rowSpan * hidden.colSpan > 1 && !all.Exists(static cell => cell.collectionModel == null)) return all.FindAll(cell => cell.collectionModel == hidden);
         if (first.element is { isRanged: true } large) return all.FindAll(cell => cell.element == large);
         return [.. all.Where(cell => cell.pos.DistanceTo(first.row, first.col) <= 1).Take(most)];
     }
