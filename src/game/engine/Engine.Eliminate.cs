@@ -159,24 +159,21 @@ public sealed partial class Engine
         return onRoad;
     }
 
-    /// <summary>Whether this hit counts for the targets: of most things every one does, of some only the last.</summary>
+    /// <summary>Of most things every hit counts for the targets, of these only the last.</summary>
+    public static bool CountsOnce(ElementType type) => type is ElementType.Button or ElementType.Alternater or ElementType.Umbrella or ElementType.Table
+        or ElementType.CuckooClock or ElementType.Door or ElementType.Statue or ElementType.FireWork or ElementType.Lamp or ElementType.Telephone
+        or ElementType.Lawnmower or ElementType.TrainCarriage;
+
+    /// <summary>Whether this hit counts for the targets.</summary>
     static bool CountsNow(ElementModel element, bool gone)
     {
-        switch (element.type)
+        if (element.type == ElementType.Stone) element.isSideElimByMatch = true;
+        return element.type switch
         {
-            case ElementType.Button or ElementType.Alternater or ElementType.Umbrella or ElementType.Table or ElementType.CuckooClock
-                or ElementType.Door or ElementType.Statue or ElementType.FireWork:
-                return gone;
-            case ElementType.Lamp or ElementType.Telephone:
-                return element.isDead;
-            case ElementType.Lawnmower or ElementType.TrainCarriage:
-                return false;
-            case ElementType.Stone:
-                element.isSideElimByMatch = true;
-                return true;
-            default:
-                return true;
-        }
+            ElementType.Lawnmower or ElementType.TrainCarriage => false,
+            ElementType.Lamp or ElementType.Telephone => element.isDead,
+            var type => gone || !CountsOnce(type),
+        };
     }
 
     /// <summary>Counts a piece that goes without being hit; the lawnmower gets it as well.</summary>

@@ -111,7 +111,7 @@ sealed class LevelCheck
             ItemType.Obstacle => _cells.Sum(c => (int?)c.obstacle?.type == target.subType ? c.obstacle!.hp : 0),
             ItemType.Jam => _cells.Exists(c => c.hasJam || c.element is { type: ElementType.JamJar }) ? _cells.Count(c => c.available) : 0,
             _ => Falling.Where(f => Counts(target, f.type, f.color)).Select(f => f.type).Distinct()
-                .Aggregate((int?)_elements.Where(e => Counts(target, e.type, e.color)).Sum(e => Math.Max(e.hp, 1)), (sum, type) => sum + CountFalling(type)),
+                .Aggregate((int?)_elements.Where(e => Counts(target, e.type, e.color)).Sum(e => Engine.CountsOnce(e.type) ? 1 : Math.Max(e.hp, 1)), (sum, type) => sum + CountFalling(type)),
         };
     }
 

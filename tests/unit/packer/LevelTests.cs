@@ -70,6 +70,7 @@ public class LevelTests : PackerTest
     [InlineData("targets: { Honey: 3 }\n  legend: { H: { element: HoneyJar } }\n  board: . . H .", "asks for Honey, but nothing")]
     [InlineData("targets: { IceLayer: 4 }\n  legend: { i: { addition: { type: IceLayer, hp: 2 } } }\n  board: i . .", "asks for 4 of IceLayer, but this board has only 2")]
     [InlineData("targets: { CottonCandy: 4 }\n  legend: { f: { element: CottonCandy } }\n  board: |\n    f . .\n    . . .", "asks for 4 of CottonCandy, but this board has only 1")]
+    [InlineData("targets: { CuckooClock: 2 }\n  legend: { C: { element: { type: CuckooClock, hp: 2 } } }\n  board: |\n    C . .\n    . . .", "but this board has only 1")]
     [InlineData("targets: { CupCake: 5 }\n  drops: { CupCake: { weight: 9, total: 4 } }", "but this board has only 4")]
     [InlineData("legend: { N: { element: MusicNote } }\n  board: N . .", "No exit lies below the MusicNote in row 1, column 1")]
     [InlineData("legend: { N: { element: MusicNote }, u: { element: Jelly, isExit: true } }\n  board: |\n    N . .\n    u u .", "can get stuck in row 2, column 3: it needs an exit")]
