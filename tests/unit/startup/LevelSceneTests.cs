@@ -67,6 +67,39 @@ public sealed class LevelSceneTests : LaunchTest
         Assert.Equal((coins + LevelTopBar.Current.CoinReward, $"{LevelTopBar.Current.CoinReward}"), (Game.User.Cash, LevelTopBar.Current.LabelCoinCount.Content));
     }
 
+    /// <summary>Nothing flies to the bar from ice; the thing in it is mended all the same.</summary>
+    [Fact]
+    public void Ice_mends_the_thing_beside_the_board()
+    {
+        Open(4);
+        Until(() => Level.IsOperatable());
+        var thing = LevelTopBar.Current!.Object.Find("Progress/Thing")!.GetInChildren<Skeleton>()!;
+        Assert.DoesNotContain("change", thing.Current()?.Animation ?? "");
+        foreach (var cell in new ActiveCellWalk(Level.level!.currGrid!))
+            while (cell.addition is { type: AdditionType.IceLayer } ice) Engine.Instance.CrushAddition(ice, true);
+        Until(() => thing.Current()?.Animation.StartsWith("change") == true);
+    }
+
+    /// <summary>A table counts with all that still stands on it, and the clock goes when it has run down.</summary>
+    [Fact]
+    public void The_offer_tells_how_near_a_lost_level_was()
+    {
+        Open(41);
+        Until(() => Level.IsOperatable());
+        var tables = new HashSet<ElementModel>();
+        foreach (var cell in new ActiveCellWalk(Level.level!.currGrid!))
+            if (cell.element is { type: ElementType.Table } table) tables.Add(table);
+        tables.First().hp = 1;
+        PopupPanelManager.Current!.ShowAdd5Box(true);
+        Until(() => Scenes.FindComponent<AddFiveStep>() != null);
+        Runner.Advance(3);
+        var offer = Scenes.FindComponent<AddFiveStep>()!;
+        Assert.Contains(offer.Requires, shown => shown.Object.Active && shown.numLabel!.Content.Contains($">{tables.Sum(static table => table.hp)}<"));
+        Assert.True(offer.countdown.ActiveSelf);
+        Runner.Advance(12);
+        Assert.False(offer.countdown.ActiveSelf);
+    }
+
     /// <summary>Whatever the window's shape, the bar is beside or above the board, and all of both is in sight.</summary>
     [Fact]
     public void Bars_and_board_keep_out_of_each_others_way()
