@@ -53,6 +53,26 @@ static class Shop
         shop.UpdateList();
     }
 
+    /// <summary>What is shown at the start when something was bought just before the end, and the shop over the map.</summary>
+    [Page]
+    static void ShopAtHome(Page page)
+    {
+        Directory.CreateDirectory(Folders.Data);
+        File.WriteAllText(Path.Combine(Folders.Data, "till.db"), """{"1":"com.quenlark.brisklume.gift999"}""");
+        page.Camera.Object.DestroyNow();
+        Boot.Start();
+        for (var i = 0; i < 300 && !Launcher.active; i++) page.Pass(0.1);
+        page.Pass(2);
+        page.Shoot("start");
+        UIManager.Instance!.GetHolderByType(UIHolderType.Box)!.GetInChildren<PurchasePromptBox>()!.OnContinue();
+        page.Film("taken", 8, 2);
+        GameManager.Instance!.User!.SetEventIsPlayed("Arrival");
+        GameManager.Instance.GotoMapScene();
+        page.Pass(3);
+        page.Shoot("map");
+        Open<DiamondShopBox>(page, static () => UserInfo.Current!.OnGoldPlusClick());
+    }
+
     [Page(Width = 1600, Height = 900)] static void ShopInEnglish(Page page) => ShootAll(page, "en");
     [Page] static void ShopInGerman(Page page) => ShootAll(page, "de");
     [Page] static void ShopInArabic(Page page) => ShootAll(page, "ar");

@@ -23,10 +23,16 @@ public abstract class HurriedPlayer : LaunchTest
     /// <summary>Starts the program anew, with what the last one has saved.</summary>
     protected static void Restart(Func<DateTimeOffset>? clock = null)
     {
+        End(clock);
+        Enter();
+    }
+
+    /// <summary>The program ends, and can be launched again.</summary>
+    protected static void End(Func<DateTimeOffset>? clock = null)
+    {
         Runner.Reset();
         More.AddRange(Assets.MountContent());
         Clock.Wall = clock ?? Clock.Wall;
-        Enter();
     }
 
     protected static void Enter()

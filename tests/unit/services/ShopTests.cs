@@ -4,12 +4,22 @@ namespace ServiceTests;
 
 public sealed class ShopTests : ShopTest
 {
+    const string Task = "T_LivingRoomPaperWalls";
+
+    /// <summary>Boxes that cost coins: how they open, and what is pressed there.</summary>
+    static readonly Dictionary<string, (Action Open, Action Press)> Costly = new()
+    {
+        ["EnergyBox"] = (static () => Manager.ShowEnergyBox(new(), PopupPanelWayType.Normal), static () => Box<EnergyBox>().OnBuyClick()),
+        ["PropBuyBox"] = (static () => Manager.ShowPropBuyBox(new((int)PropsType.Spoon, (int)SysteItemType.Prop), PopupPanelWayType.Normal), static () => Box<PropBuyBox>().OnBuyItem()),
+        ["TimeSpeedUpBox"] = (static () => Manager.ShowTimeSpeedUpBox(Task, PopupPanelWayType.Normal, null), static () => Box<TimeSpeedUpBox>().OnSpeedUp()),
+        ["AddFiveStep"] = (static () => Manager.ShowAdd5Box(false), static () => Box<AddFiveStep>().OnAdd5Moves()),
+        ["Startbox"] = (static () => Manager.ShowStartBox(1, PopupPanelWayType.Normal, ShowStartBoxReason.otherReason), static () => UserInfo.Current!.OnGoldPlusClick()),
+    };
+
     /// <summary>Presses what the player can't pay, and the button of a pack in the shop that opens.</summary>
     static void Lack(string where)
     {
-        if (where == "EnergyBox") Box<EnergyBox>().OnBuyClick();
-        else if (where == "PropBuyBox") Box<PropBuyBox>().OnBuyItem();
-        else UserInfo.Current!.OnGoldPlusClick();
+        Costly[where].Press();
         Runner.Advance(1);
         Box<DiamondShopBox>().items[1].OnBuy();
         Runner.Advance(1);
@@ -19,28 +29,31 @@ public sealed class ShopTests : ShopTest
     [Theory]
     [InlineData("EnergyBox")]
     [InlineData("PropBuyBox")]
+    [InlineData("TimeSpeedUpBox")]
+    [InlineData("AddFiveStep")]
     [InlineData("Startbox")]
     public void The_player_comes_back_to_where_he_came_from(string where)
     {
-        (User.CashBase, User.EnergyStatus.Energy) = (10, 0);
-        if (where == "EnergyBox") Manager.ShowEnergyBox(new(), PopupPanelWayType.Normal);
-        else if (where == "PropBuyBox") Manager.ShowPropBuyBox(new((int)PropsType.Spoon, (int)SysteItemType.Prop), PopupPanelWayType.Normal);
-        else Manager.ShowStartBox(1, PopupPanelWayType.Normal, ShowStartBoxReason.otherReason);
-        Runner.Advance(1);
+        (User.CashBase, User.EnergyStatus.Energy) = (1, 0);
+        User.GetTaskInfo(Task).SetStatus(Brisklume.TaskStatus.Build, true);
+        User.GetTaskInfo(Task).SBuildTime = WqKit.TimeUtil.GetUTCTimestamp(true);
+        Costly[where].Open();
+        Runner.Advance(3);
+        var before = Layers();
         Lack(where);
         Box<TillBox>().OnClose();
         Runner.Advance(1.5);
-        Assert.Equal((10, "# " + where), (User.Cash, Layers()));
+        Assert.Equal((1, before), (User.Cash, Layers()));
 
         Lack(where);
         Box<TillBox>().OnBuy();
         Runner.Advance(1.5);
         var counter = UserInfo.Current!.goldPropertyView.text;
-        Assert.Equal((2710, "10", where + " # PurchasePromptBox"), (User.Cash, counter.Content, Layers()));
+        Assert.Equal((2701, "1", before[2..] + " # PurchasePromptBox"), (User.Cash, counter.Content, Layers()));
         Box<PurchasePromptBox>().OnContinue();
         Box<PurchasePromptBox>().OnContinue();
         Runner.Advance(5);
-        Assert.Equal((2710, "2,710", "# " + where), (User.Cash, counter.Content, Layers()));
+        Assert.Equal((2701, "2,701", before), (User.Cash, counter.Content, Layers()));
         Assert.Empty(Errors);
     }
 

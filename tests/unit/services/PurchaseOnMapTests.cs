@@ -1,0 +1,38 @@
+using Brisklume;
+
+namespace ServiceTests;
+
+/// <summary>The whole game, from the button beside the coins to the next start.</summary>
+public sealed class PurchaseOnMapTests : MapTests.HurriedPlayer
+{
+    protected override bool HasPeople => false;
+
+    static T Box<T>() where T : PopupPanel
+    {
+        Until(static () => UIManager.Instance!.GetHolderByType(UIHolderType.Box)!.GetInChildren<T>() is { IsShowingOrHiding: false });
+        return UIManager.Instance!.GetHolderByType(UIHolderType.Box)!.GetInChildren<T>()!;
+    }
+
+    [Fact]
+    public void What_was_bought_before_the_program_ended_is_there_at_the_next_start()
+    {
+        Enter();
+        LocalStore.Answer = StoreAnswer.YesAfterRestart;
+        Until(static () => UserInfo.Current is { goldPlusView.Active: true } && !UIBoxOverlay.HasBox);
+        Runner.Advance(2);
+        Click(UserInfo.Current!.goldPlusView);
+        Box<DiamondShopBox>().items[1].OnBuy();
+        Step(5);
+        End();
+        Launch();
+        var result = Box<PurchasePromptBox>();
+        Assert.Equal(3200, User.Cash);
+        Click("Done/Take");
+        Until(() => result == null);
+        Runner.Advance(1);
+        Click("PlayButton");
+        Until(static () => Game.isMapScene);
+        Assert.Equal(3200, User.Cash);
+        Assert.Empty(Errors);
+    }
+}
