@@ -74,7 +74,7 @@ static class HonestPlayers
                 tries++;
                 won = play.IsWon;
                 var offer = AddMovesConfig.Instance.GetAddMovesData(1)!;
-                if (!won && play.Missing <= Hardly && coins >= offer.Cost)
+                if (!won && play.Missing is > 0 and <= Hardly && coins >= offer.Cost)
                 {
                     coins -= offer.Cost;
                     bought++;
