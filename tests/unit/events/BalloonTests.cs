@@ -43,7 +43,7 @@ public sealed class BalloonTests(ITestOutputHelper output) : EventTest
         WatchAll();
         Assert.NotNull(Race.Thing);
         Assert.True(IsOffered("Balloon/Content"));
-        var (needed, coins) = (BalloonActivityConfig.Current.baseAwardBombCount, User.Cash);
+        var (needed, coins) = (BalloonActivityConfig.Current.baseAwawrdBombCount, User.Cash);
         Play(needed - 1);
         Play(needed, won: false);
         WatchAll();
@@ -68,17 +68,23 @@ public sealed class BalloonTests(ITestOutputHelper output) : EventTest
         Assert.Empty(Errors);
     }
 
+    /// <summary>The player has enough when the race ends, and hasn't come home yet.</summary>
     [Fact]
-    public void Nothing_is_lost_or_given_twice_when_the_game_is_killed()
+    public void What_was_won_at_the_last_moment_outlives_the_race_and_the_program()
     {
         EnterMapDuring(Type);
         WatchAll();
-        Play(BalloonActivityConfig.Current.baseAwardBombCount);
+        var coins = User.Cash;
+        Play(BalloonActivityConfig.Current.baseAwawrdBombCount, meanwhile: static () => Race.Close(false));
         var restarted = new BalloonActivityUserModel();
         restarted.DeserializeFromJson(WqJSON.Deserialize(WqJSON.Serialize(Model.SerializeToJson(), false), false));
         Assert.Equal(1, restarted.period);
         Assert.Equal(Model.npcs.Select(static npc => (npc.name, npc.avatar, npc.bombCount, npc.lastRefreshTime)), restarted.npcs.Select(static npc => (npc.name, npc.avatar, npc.bombCount, npc.lastRefreshTime)));
         Assert.Equal(Model.npcs.Count, restarted.npcs.Select(static npc => npc.name).Distinct().Count());
+        var rank = Race.RefreshRankList().Find(static entry => entry.rival == null)!.rank;
+        WatchAll();
+        Assert.Equal(coins + Coins(BalloonActivityConfig.Current.GetBaseAwards()) + Coins(BalloonActivityConfig.Current.GetRankAwards(rank)), User.Cash);
+        Assert.Null(Race.Thing);
     }
 
     /// <summary>Special pieces that levels have brought somebody who looks at their goals.</summary>

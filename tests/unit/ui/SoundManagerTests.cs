@@ -64,7 +64,7 @@ public class SoundManagerTests : StageTest
         {
             if (method.IsSpecialName || method.GetMethodBody()!.GetILAsByteArray()!.Length <= 2) continue;
             if (method.Name is "InitInstance" or "OnSceneSwitched" or "StopBGMusic" or "ResumeBGMusic" or "PlaySoundBundle" or "PlayAnimStateSoundEffect") continue;
-            SoundManager.OnSceneSwitched(method.Name is "Voice" or "Photo" or "Work" or "Hammering" or "SpendStar" or "RewardSettles" ? SceneType.MapScene : SceneType.LevelScene);
+            SoundManager.OnSceneSwitched(method.Name is "Voice" or "Photo" or "Work" or "EventThing" or "Hammering" or "SpendStar" or "RewardSettles" ? SceneType.MapScene : SceneType.LevelScene);
             Step();
             foreach (var first in Arguments(method, texts))
             {
@@ -85,6 +85,7 @@ public class SoundManagerTests : StageTest
         if (type == typeof(int)) return method.Name == "ElimElement" ? Enumerable.Range(1, 9).Cast<object>() : [1];
         if (method.Name == "Voice") return ["C1", "C3", "C4", "C6", "C7", "C9", "C10", "C16"];
         if (method.Name == "Work") return ["hit", "sweep", "wipe", "dig", "water", "page"];
+        if (method.Name == "EventThing") return ["burner", "rise", "hooves", "horn", "deliver"];
         if (type == typeof(string)) return texts.Where(t => t.Contains('_') == (method.Name == "Combo"));
         return type == typeof(ElementType) ? [ElementType.EndlessWell, ElementType.PopcornBucket] : Enum.GetValues(type).Cast<object>();
     }

@@ -28,21 +28,24 @@ public sealed class BalloonActivityConfig
             maxComboBoomPer = row.GetInt("maxComboBombPer", 0);
     }
 
+    /// <param name="rank">It is for the ranks down to this, from that of the row before.</param>
+    public sealed record RankAwardsConf(int rank, List<SystemAwardItem> awards);
+
     /// <summary>The busiest players come first, and the best ranks.</summary>
     readonly List<PlayerGroupConf> _playerGroups = [];
     readonly Dictionary<string, NPCGroupConf> _npcGroups = [];
     readonly List<List<SystemAwardItem>> _baseAwards = [];
-    readonly List<(int Rank, List<SystemAwardItem> Awards)> _rankAwards = [];
+    readonly List<RankAwardsConf> _rankAwards = [];
 
     public static BalloonActivityConfig Current { get; private set; } = new();
 
     /// <summary>With so many special pieces one takes off.</summary>
-    public int baseAwardBombCount { get; private set; }
+    public int baseAwawrdBombCount { get; private set; }
 
     public static void Init()
     {
         var conf = new BalloonActivityConfig();
-        conf.Read("BalloonActivityCommonConf", (_, row) => conf.baseAwardBombCount = row.GetInt("v0", 0));
+        conf.Read("BalloonActivityCommonConf", (_, row) => conf.baseAwawrdBombCount = row.GetInt("v0", 0));
         conf.Read("BalloonActivityNPCGroup", (id, row) => conf._npcGroups[id] = new(row));
         conf.Read("BalloonActivityPlayerGroup", (id, row) =>
         {
@@ -52,8 +55,8 @@ public sealed class BalloonActivityConfig
         });
         conf._playerGroups.Sort(static (a, b) => b.dailyPassCount.CompareTo(a.dailyPassCount));
         conf.Read("BalloonActivityBaseAwardsB", (_, row) => conf._baseAwards.Add(SystemAwardItem.ReadList(row.Get("awards"))));
-        conf.Read("BalloonActivityRankAwards", (_, row) => conf._rankAwards.Add((row.GetInt("rank", 0), SystemAwardItem.ReadList(row.Get("awards")))));
-        conf._rankAwards.Sort(static (a, b) => a.Rank.CompareTo(b.Rank));
+        conf.Read("BalloonActivityRankAwards", (_, row) => conf._rankAwards.Add(new(row.GetInt("rank", 0), SystemAwardItem.ReadList(row.Get("awards")))));
+        conf._rankAwards.Sort(static (a, b) => a.rank.CompareTo(b.rank));
         Current = conf;
     }
 
@@ -63,14 +66,15 @@ public sealed class BalloonActivityConfig
         ConfigTable.ForEach(ConfigTable.Read(table, reader), reader, row);
     }
 
+    public PlayerGroupConf? GetPlayerGroupConf(int lastDayLevelPassedCount) =>
+        _playerGroups.Find(group => group.dailyPassCount < lastDayLevelPassedCount) ?? _playerGroups.LastOrDefault();
+
     /// <summary>The rivals of somebody who passed so many levels on his last day, one after the other.</summary>
     public IEnumerable<NPCGroupConf> GetRivals(int lastDayLevelPassedCount) =>
-        (_playerGroups.Find(group => group.dailyPassCount < lastDayLevelPassedCount) ?? _playerGroups.LastOrDefault())?.npcGroups
-            .SelectMany(id => Enumerable.Repeat(_npcGroups[id], _npcGroups[id].npcCount)) ?? [];
+        GetPlayerGroupConf(lastDayLevelPassedCount)?.npcGroups.SelectMany(id => Enumerable.Repeat(_npcGroups[id], _npcGroups[id].npcCount)) ?? [];
 
     /// <summary>For taking off.</summary>
     public IReadOnlyList<SystemAwardItem> GetBaseAwards() => _baseAwards.Count > 0 ? _baseAwards[Rng.Range(0, _baseAwards.Count)] : [];
 
-    /// <summary>Each row is for the ranks down to its own.</summary>
-    public IReadOnlyList<SystemAwardItem> GetRankAwards(int rank) => _rankAwards.Find(row => row.Rank >= rank).Awards ?? [];
+    public IReadOnlyList<SystemAwardItem> GetRankAwards(int rank) => _rankAwards.Find(row => row.rank >= rank)?.awards ?? [];
 }

@@ -8,7 +8,11 @@ namespace Brisklume;
 /// </summary>
 public sealed class BalloonActivityController : MapActivityController
 {
-    const string LevelReward = "Assets/Art/AbResources/Activity/DailyEventBalloon/LevelReward", Gift = "UIRewardAnimation/Balloon";
+    const string LevelReward = "Assets/Art/AbResources/Activity/DailyEventBalloon/LevelReward";
+
+    /// <summary>What gifts come in: that for taking off and for taking part, that for the second and third, and that for the first.</summary>
+    const string Gift = "UIRewardAnimation/Balloon", Chest = Gift + "Chest", Treasure = Gift + "Treasure";
+
     const long Day = 86400;
 
     readonly BalloonActivityUserModel _userModel = new();
@@ -19,7 +23,8 @@ public sealed class BalloonActivityController : MapActivityController
     /// <summary>The player has come home, and hasn't been told yet whether he has risen.</summary>
     bool _mayHaveRisen;
 
-    /// <summary>What he has got at the end, until he has seen it and the last list.</summary>
+    /// <summary>His place at the end and what he has got for it, until he has seen that and the last list.</summary>
+    int _rank;
     IReadOnlyList<SystemAwardItem> _lastAwards = [];
     IReadOnlyList<Action> _holds = [];
     bool _showsEnd;
@@ -115,6 +120,9 @@ public sealed class BalloonActivityController : MapActivityController
     public override void OnEnteredMapScene()
     {
         (_countsLevel, _mayHaveRisen) = (false, true);
+        // What was still open went with the last scene.
+        OnMainUIClosed();
+        EventManager.UnregisterEvent<RewardBoxSourceType>(OpenGiftView.OPEN_GIFT_VIEW_CLOSED, OnGiftSeen);
         base.OnEnteredMapScene();
     }
 
@@ -151,16 +159,16 @@ public sealed class BalloonActivityController : MapActivityController
         if (_userModel.period != 1) return false;
         var awards = BalloonActivityConfig.Current.GetBaseAwards();
         _userModel.hasGotBaseAwards = true;
-        ShowGift(awards, OpenGiftView.GrantUnseen(awards, TrackGotSource.BalloonActivity));
+        ShowGiftView(Gift, awards, OpenGiftView.GrantUnseen(awards, TrackGotSource.BalloonActivity));
         Changed();
         UpdateViews();
         return true;
     }
 
-    void ShowGift(IReadOnlyList<SystemAwardItem> awards, IReadOnlyList<Action> holds)
+    void ShowGiftView(string box, IReadOnlyList<SystemAwardItem> awards, IReadOnlyList<Action> holds)
     {
         EventManager.RegisterEvent<RewardBoxSourceType>(OpenGiftView.OPEN_GIFT_VIEW_CLOSED, OnGiftSeen);
-        PopupPanelManager.Current!.ShowOpenGiftView(new OpenGiftView.Data(awards, AssetUtility.InstantiatePrefab(Gift)!.Get<RewardBoxConfig>()!, holds));
+        PopupPanelManager.Current!.ShowOpenGiftView(new OpenGiftView.Data(awards, AssetUtility.InstantiatePrefab(box)!.Get<RewardBoxConfig>()!, holds));
     }
 
     void OnGiftSeen(RewardBoxSourceType source)
@@ -179,17 +187,17 @@ public sealed class BalloonActivityController : MapActivityController
     {
         if (!_userModel.hasGotBaseAwards) return;
         _showsEnd = true;
-        var rank = Rank;
-        _lastAwards = BalloonActivityConfig.Current.GetRankAwards(rank);
+        _rank = Rank;
+        _lastAwards = BalloonActivityConfig.Current.GetRankAwards(_rank);
         _holds = OpenGiftView.GrantUnseen(_lastAwards, TrackGotSource.BalloonActivity);
         Changed();
-        if (Thing is { } balloon) balloon.spine.Skin = rank switch { 1 => "b", 2 => "c", 3 => "d", _ => "a" };
+        if (Thing is { } balloon) balloon.spine.Skin = _rank switch { 1 => "b", 2 => "c", 3 => "d", _ => "a" };
     }
 
     protected override void OnEnded()
     {
         if (!_showsEnd) return;
-        if (_lastAwards.Count > 0) ShowGift(_lastAwards, _holds);
+        if (_lastAwards.Count > 0) ShowGiftView(_rank switch { 1 => Treasure, <= 3 => Chest, _ => Gift }, _lastAwards, _holds);
         else ShowMainBox(automatic: true);
     }
 

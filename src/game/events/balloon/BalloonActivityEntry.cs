@@ -16,7 +16,7 @@ public sealed class BalloonActivityEntry : ActivityEntry
 
     void Write(int bombs)
     {
-        var (needed, hasTakenOff) = (BalloonActivityConfig.Current.baseAwardBombCount, Events.GetUserModel<BalloonActivityUserModel>(type) is { hasGotBaseAwards: true });
+        var (needed, hasTakenOff) = (BalloonActivityConfig.Current.baseAwawrdBombCount, Events.GetUserModel<BalloonActivityUserModel>(type) is { hasGotBaseAwards: true });
         count.Content = hasTakenOff ? $"{bombs}" : $"{bombs}/{needed}";
         filling.Fill = hasTakenOff || needed == 0 ? 1 : (float)bombs / needed;
     }

@@ -24,7 +24,7 @@ public sealed class BalloonActivityMainUI : ActivityBox
         base.OnShowEffectStart();
         if (Events.GetController<BalloonActivityController>(Type, false) is not { } race) return;
         var model = race.GetUserModel();
-        var needed = BalloonActivityConfig.Current.baseAwardBombCount;
+        var needed = BalloonActivityConfig.Current.baseAwawrdBombCount;
         title.langKey = model.hasGotBaseAwards ? "event.balloon.places" : "event.balloon.title";
         title.Refresh();
         text.langKey = model.isClosed ? "event.balloon.over" : model.hasGotBaseAwards ? "event.balloon.higher" : "event.balloon.rule";

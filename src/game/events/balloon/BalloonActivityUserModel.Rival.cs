@@ -43,7 +43,7 @@ public sealed partial class BalloonActivityUserModel
             {
                 var time = lastRefreshTime + step;
                 if (DayOf(time) > DayOf(lastRefreshTime)) BeginDay(group);
-                if (_levelPassedCurDay == _maxLevelPerDay || DayOf(time) == DayOf(now) && (time - opened) % Day < _startRefreshSec) continue;
+                if (_levelPassedCurDay >= _maxLevelPerDay || DayOf(time) == DayOf(now) && (time - opened) % Day < _startRefreshSec) continue;
                 _levelPassedCurDay++;
                 bombCount += Draw(group.minBoomCountPerMission, group.maxBoomCountPerMission);
             }
@@ -52,7 +52,9 @@ public sealed partial class BalloonActivityUserModel
         }
 
         void BeginDay(BalloonActivityConfig.NPCGroupConf group) =>
-            (_maxLevelPerDay, _levelPassedCurDay, _startRefreshSec) = (Draw(group.minRefreshTimeDuration, group.maxRefreshTimeDuration) / group.refreshTimeGap, 0, Draw(0, group.refreshTime) * 60);
+            (_maxLevelPerDay, _levelPassedCurDay, _startRefreshSec) = (GetMaxLevelPerDay(group), 0, Draw(0, group.refreshTime) * 60);
+
+        static int GetMaxLevelPerDay(BalloonActivityConfig.NPCGroupConf group) => Draw(group.minRefreshTimeDuration, group.maxRefreshTimeDuration) / group.refreshTimeGap;
 
         static int Draw(int min, int max) => Rng.Range(min, max + 1);
     }

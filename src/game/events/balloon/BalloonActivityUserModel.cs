@@ -17,7 +17,7 @@ public sealed partial class BalloonActivityUserModel : ActivityUserModel
     public readonly List<NPCModel> npcs = [];
 
     /// <summary>0 while he collects, 1 when he has enough to take off, and 2 in the air.</summary>
-    public int period => hasGotBaseAwards ? 2 : bombCount >= BalloonActivityConfig.Current.baseAwardBombCount ? 1 : 0;
+    public int period => hasGotBaseAwards ? 2 : bombCount >= BalloonActivityConfig.Current.baseAwawrdBombCount ? 1 : 0;
 
     protected override void Members(SavedMembers members)
     {
@@ -58,7 +58,8 @@ public sealed partial class BalloonActivityUserModel : ActivityUserModel
     public List<RankListItemData> GetRankList()
     {
         var list = new List<RankListItemData>();
-        foreach (var (i, entry) in npcs.Select(static npc => (npc.bombCount, Rival: (NPCModel?)npc)).Prepend((bombCount, null)).OrderByDescending(static entry => entry.bombCount).Index())
+        var all = npcs.Select(static npc => (npc.bombCount, Rival: (NPCModel?)npc)).Prepend((bombCount, null)).OrderByDescending(static entry => entry.bombCount);
+        foreach (var (i, entry) in all.Index())
             list.Add(new(i, i > 0 && list[^1].bombCount == entry.bombCount ? list[^1].rank : i + 1, entry.bombCount, entry.Rival));
         return list;
     }
