@@ -23,6 +23,9 @@ public sealed class AddFiveStep : SlidingPanel
     /// <summary>Somebody who hopes with the player.</summary>
     public Skeleton CatSpine = null!;
 
+    /// <summary>The same for a film.</summary>
+    public AdsButtonColdDownAdd5 adsButton = null!;
+
     AddMovesData? _offer;
     bool _confirmed;
 
@@ -43,6 +46,7 @@ public sealed class AddFiveStep : SlidingPanel
         title.Refresh();
         UpdateRequires();
         UpdateOffer();
+        adsButton.CheckVisibleAndSetActive();
         if (IsFromFailure) SoundManager.StopBGMusic();
         base.OnShowEffectStart();
         CatSpine.DefaultMix = 0;

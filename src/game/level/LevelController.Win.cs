@@ -51,12 +51,12 @@ public sealed partial class LevelController
     }
 
     /// <summary>The player has the coins at once, and keeps them however the program ends. Many of them are saved together.</summary>
-    public void Earn(int coins)
+    public void Earn(int coins, TrackGotSource source = TrackGotSource.LevelReward)
     {
         EarnedCoins += coins;
         if (GameManager.Instance?.User is not { } user) return;
         if (HoldBack(UserInfo.Current?.goldPropertyView, coins) is { } heldBack) _goldDelayInfos.Add(heldBack);
-        user.AddCash(coins, TrackGotSource.LevelReward);
+        user.AddCash(coins, source);
         _saving ??= After(SaveInterval, () =>
         {
             _saving = null;

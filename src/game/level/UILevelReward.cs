@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 using WqKit;
 
 namespace Brisklume;
@@ -12,7 +13,7 @@ public sealed class UILevelReward : PopupPanel
     enum UIRewardState { ScreenIn, ScreenStill, ScreenOut }
 
     const float StarTime = 1, CoinTime = 0.8f, CoinInterval = 0.1f, LeastTime = 1.6f, StarScale = 0.4f;
-    const int CoinWorth = 5;
+    const int CoinWorth = 5, FirstLevelWithFilms = 7;
 
     /// <summary>The award of main levels, and that of all others, which bring no star.</summary>
     public Skeleton starAwardSpine1 = null!, starAwardSpine2 = null!;
@@ -28,8 +29,12 @@ public sealed class UILevelReward : PopupPanel
     /// <summary>Where live events show what the level has brought them: beside the coins, and afterwards in their place.</summary>
     public SceneObject besideCoins = null!, afterCoins = null!;
 
+    /// <summary>More coins for a film.</summary>
+    public AdsButtonColdDownDoubleLevelWinCoins adsButton = null!;
+
     readonly List<ActivityLvRewardUI> _events = [];
     UIRewardState _state;
+    Routine? _counting;
     bool _hasStar;
 
     Skeleton Award => _hasStar ? starAwardSpine1 : starAwardSpine2;
@@ -54,6 +59,8 @@ public sealed class UILevelReward : PopupPanel
         Award.Play("reward_in");
         After(0.5f, () => coinGroup.RunAction(new WqFadeIn(0.25f)));
         ShowEvents();
+        adsButton.Object.SetActive(false);
+        if (level is { levelId: >= FirstLevelWithFilms }) GoogleMobileAdsScript.instance?.ShowInterstitial();
     }
 
     void ShowEvents()
@@ -64,6 +71,31 @@ public sealed class UILevelReward : PopupPanel
             made.Object.SetParent(made.IsBesideCoins ? besideCoins : afterCoins, keepWorld: false);
             made.Object.SetActive(made.IsBesideCoins);
             _events.Add(made);
+        }
+    }
+
+    /// <summary>The player gets as many once more, or several times. They are shown by <see cref="CountCoinsUp"/>.</summary>
+    public void DoubleCoins()
+    {
+        var more = (int)(CoinReward * VideoAdsConfig.Current.levelWinCoinsTimes);
+        LevelController.current.Alive()?.Earn(more, TrackGotSource.VideoAds);
+        EventManager.ExecuteEvent(LevelController.LEVEL_WIN_GOT_COIN_AD, more);
+    }
+
+    public void CountCoinsUp()
+    {
+        if (_state != UIRewardState.ScreenOut) _counting = StartRoutine(Count());
+
+        IEnumerator Count()
+        {
+            var (from, to) = (int.Parse(LabelCoinReward.Content, CultureInfo.InvariantCulture), CoinReward);
+            SoundManager.GainCoins();
+            for (float time = 0; time < CoinTime; time += Clock.Delta)
+            {
+                LabelCoinReward.Content = $"{from + (int)((to - from) * time / CoinTime)}";
+                yield return null;
+            }
+            LabelCoinReward.Content = $"{to}";
         }
     }
 
@@ -81,6 +113,7 @@ public sealed class UILevelReward : PopupPanel
         _state = UIRewardState.ScreenStill;
         Award.Play("reward_still", true);
         continueWord.SetActive(true);
+        adsButton.CheckVisibleAndSetActive();
     }
 
     public override bool CanEscape() => EscapeBy(OnClick);
@@ -92,6 +125,8 @@ public sealed class UILevelReward : PopupPanel
         if (_state != UIRewardState.ScreenStill) return;
         _state = UIRewardState.ScreenOut;
         continueWord.SetActive(false);
+        adsButton.Object.SetActive(false);
+        _counting?.Stop();
         Award.Play("reward_out");
         if (_hasStar) FlyStar();
         StartRoutine(FlyCoins());

@@ -20,9 +20,6 @@ public sealed partial class UserModel
     public const string USER_MODEL_RESET_EVENT = "USER_MODEL_RESET_EVENT";
     public const string FACEBOOK_TAG_CHANGED = "FACEBOOK_TAG_CHANGED";
 
-    /// <summary>Levels before which a purchase counts as early.</summary>
-    const int EarlyLevel = 50, EarlyLevel1 = 114;
-
     readonly HashSet<string> _changeDevIds = [];
     string _devId = "", _fbId = "";
     int _cash;
@@ -110,7 +107,7 @@ public sealed partial class UserModel
     public VuzDailyBonusModel dailybonus { get; } = new();
     public PlayerRateStatus RateStatus { get; } = new();
     public LoadingTipsSkinStatus loadingTipsStatus { get; } = new();
-    public VideoAdsModel videoAdsModel { get; } = new();
+    public VideoAdsModel videoAdsModel => field ??= new(this);
 
     /// <summary>How a level went that was left by quitting the game; none after the next one.</summary>
     public LevelLog? OfflinelevelLog { get; set; }
@@ -194,8 +191,8 @@ public sealed partial class UserModel
     /// <summary>The number of the level that comes next.</summary>
     int NextLevel => CurrMaxLevel + 1;
 
-    public void userPaid() => adsPaid |= NextLevel < EarlyLevel;
-    public void userPaid1() => adsPaid1 |= NextLevel < EarlyLevel1;
+    public void userPaid() => adsPaid |= NextLevel < VideoAdsConfig.UNLOCK_LEVEL;
+    public void userPaid1() => adsPaid1 |= NextLevel < VideoAdsConfig.UNLOCK_LEVEL1;
 
     /// <summary>Back to a new player. Views keep the parts that they have: those are reset where they are.</summary>
     public void Reset()

@@ -7,6 +7,7 @@ static class GameServices
     static readonly Action<SceneObject>[] Parts =
     [
         static root => root.Add<WqPurchaseManager>().Start(),
+        static root => root.Add<GoogleMobileAdsScript>(),
     ];
 
     public static void Start(SceneObject game)

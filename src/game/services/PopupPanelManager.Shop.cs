@@ -9,8 +9,8 @@ public sealed partial class PopupPanelManager
         public static readonly Box PurchasePromptBox = new(PopupPanelType.Default, "Popup/PurchasePromptBox");
         public static readonly Box DiamondShopBox = new(PopupPanelType.DiamondShop, "Popup/DiamondShop");
         public static readonly Box TillBox = new(PopupPanelType.Default, "Popup/TillBox");
-        [Unbuilt("the box")] public static readonly Box AlertNoAds = new(PopupPanelType.Alert_NoAds, "Popup/Alert_NoAds");
-        [Unbuilt("the box")] public static readonly Box VideoAdsRewardBox = new(PopupPanelType.VideoAdsRewardBox, "Popup/VideoAdsRewardBox");
+        public static readonly Box AlertNoAds = new(PopupPanelType.Alert_NoAds, "Popup/Alert_NoAds");
+        public static readonly Box VideoAdsRewardBox = new(PopupPanelType.VideoAdsRewardBox, "Popup/VideoAdsRewardBox");
         [Unbuilt("the box")] public static readonly Box CoinSaleGiftBoxPop = new(PopupPanelType.CoinSaleGiftBox, "Assets/Art/AbResources/VuzUI/CoinSaleGiftBox/CoinScaleGiftBox.prefab");
         [Unbuilt("the box")] public static readonly Box CoinSaleFeatureGiftBoxPop = new(PopupPanelType.CoinSaleFeatureGiftBoxPop, "Assets/Art/AbResources/Activity/CommonFeature/CoinScaleFeatureGiftBox.prefab");
         [Unbuilt("the box")] public static readonly Box FindDucksGiftBox = new(PopupPanelType.FindDucksGiftBox, "Assets/Art/AbResources/Activity/DailyEventFindingDucks/MapUIDucksPromo.prefab");

@@ -138,8 +138,9 @@ public sealed class UIManager : Singleton<UIManager>
 
     // ---- keys
 
-    /// <summary>The loading screen or a call to the server hides everything, so no key may answer what lies below.</summary>
-    public static bool IsCovered => LoadingTips.Instance.Alive() is { isLoading: true } || ConnectingServerCanvas.instance is { IsShowing: true };
+    /// <summary>The loading screen, a call to the server or a film hides everything, so no key may answer what lies below.</summary>
+    public static bool IsCovered =>
+        LoadingTips.Instance.Alive() is { isLoading: true } || ConnectingServerCanvas.instance is { IsShowing: true } || Cinema.Current != null;
 
     protected override void OnUpdate()
     {

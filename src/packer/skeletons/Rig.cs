@@ -82,6 +82,7 @@ sealed class Rig
             var bone = part.Pivot != null || known != null ? name : on ?? Bones[0].Name;
             Slots.Add(new(name, bone, false, Color.White, [.. part.Others.Prepend(part.Name).Select(look => (look, (Placed?)new Placed("." + look, Matrix3x2.Identity, at)))], name));
         }
+        PutParentsFirst();
         for (var i = others.Count - 1; i >= 0; i--)
         {
             if (Slots.Exists(s => s.Name == others[i].Name) || !others[i].Looks.Exists(static look => look.Picture is { } own && !own.Picture.StartsWith('.'))) continue;
@@ -90,6 +91,22 @@ sealed class Rig
         }
         // What moves a part that can't be seen here moves nothing.
         foreach (var (name, motion) in Motions.ToArray()) Motions[name] = motion.Without(slot => !Slots.Exists(s => s.Name == slot));
+    }
+
+    /// <summary>An arm that is drawn behind its body still hangs on it.</summary>
+    void PutParentsFirst()
+    {
+        var sorted = new List<RigBone>();
+        foreach (var bone in Bones) Add(bone);
+        Bones.Clear();
+        Bones.AddRange(sorted);
+
+        void Add(RigBone bone)
+        {
+            if (sorted.Contains(bone)) return;
+            if (Bones.Find(above => above.Name == bone.Parent) is { } above) Add(above);
+            sorted.Add(bone);
+        }
     }
 
     static void Put<T>(List<T> list, Func<T, string> name, T item)

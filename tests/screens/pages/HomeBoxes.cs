@@ -5,7 +5,7 @@ using TaskStatus = Brisklume.TaskStatus;
 /// <summary>Boxes and panels over the map, in both shapes of the window and in four languages.</summary>
 static class HomeBoxes
 {
-    static readonly string[] Languages = ["en", "de", "ar", "ja"];
+    internal static readonly string[] Languages = ["en", "de", "ar", "ja"];
 
     static UserModel User => GameManager.Instance!.User!;
 
@@ -21,7 +21,7 @@ static class HomeBoxes
         Speak("en");
     }
 
-    static void Speak(string language)
+    internal static void Speak(string language)
     {
         LangConfig.Current.CurLangCode = language;
         WqKit.EventManager.ExecuteEvent(UITextLanguage.CHANGE_UI_LANG_CONTENT_EVENT);

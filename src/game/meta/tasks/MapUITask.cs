@@ -1,3 +1,5 @@
+using WqKit;
+
 namespace Brisklume;
 
 /// <summary>
@@ -19,6 +21,10 @@ public sealed class MapUITask : MapUIBase
     /// <summary>The first card; the others are copies of it.</summary>
     public MapUITaskItem firstItem = null!;
 
+    /// <summary>The last card, when there is a film.</summary>
+    public AdsButtonTask film = null!;
+    CardMotion _filmMotion = null!;
+
     readonly List<MapUITaskItem> _pool = [];
     List<MapUITaskItem> _shown = [];
     TaskLastAndNewState _state = null!;
@@ -34,7 +40,7 @@ public sealed class MapUITask : MapUIBase
     public bool ItemClicked { get; set; }
 
     /// <summary>No card moves or is about to: a click meets the one that the player means.</summary>
-    public bool IsStill => !_isToChange && _shown.TrueForAll(static item => item.IsStill);
+    public bool IsStill => !_isToChange && _shown.TrueForAll(static item => item.Motion.IsStill);
 
     /// <summary>The end of the last task is still to be shown.</summary>
     bool _isToChange;
@@ -44,19 +50,32 @@ public sealed class MapUITask : MapUIBase
         base.OnCreate();
         _pool.Add(firstItem);
         firstItem.mapUiTask = this;
+        _filmMotion = new(film.Object);
+        EventManager.RegisterEvent(AdsButtonTask.ADS_BUTTON_HIDE, CloseUp);
     }
+
+    protected override void OnDestroy()
+    {
+        EventManager.UnregisterEvent(AdsButtonTask.ADS_BUTTON_HIDE, CloseUp);
+        base.OnDestroy();
+    }
+
+    int CardCount => _shown.Count + (film.Object.ActiveSelf ? 1 : 0);
 
     public override void Show()
     {
         base.Show();
         User.NewTaskAvailable = false;
+        film.CheckVisibleAndSetActive();
         _state = User.taskLastAndNewState.Copy();
         User.taskLastAndNewState.ClearTaskLastAndNewState();
         (ItemClicked, _actionTime, _isToChange) = (false, ActionTime, _state.LastCompleteTask != "");
         foreach (var item in _pool) item.Object.SetActive(false);
-        _shown = [.. TasksBefore().Select((task, i) => Place(Take(task), i))];
+        _shown = [.. TasksBefore().Select(Take)];
         SetHolderSize();
-        for (var i = 0; i < _shown.Count; i++) _shown[i].SlideIn(Place(_shown[i], i).Object.Rect!.Size.X * i + Beyond, i);
+        PlaceAll();
+        for (var i = 0; i < _shown.Count; i++) _shown[i].Motion.SlideIn(ItemWidth * i + Beyond, i);
+        _filmMotion.SlideIn(ItemWidth * _shown.Count + Beyond, _shown.Count);
         commingsoon.SetActive(_shown.Count == 0 && _state.NewUnlockedTask.Count == 0);
         mapUIGift?.Show(_state.LastCompleteTask);
         if (mapUIGift == null) MapUIInfo.Current?.SetUIEventState(true);
@@ -89,18 +108,20 @@ public sealed class MapUITask : MapUIBase
         return item;
     }
 
-    MapUITaskItem Place(MapUITaskItem item, int index)
+    void PlaceAll()
     {
-        item.Object.Rect!.At = new((index - (_shown.Count - 1) / 2f) * (ItemWidth + Gap), item.Object.Rect.At.Y);
-        return item;
+        for (var i = 0; i < _shown.Count; i++) Place(_shown[i].Object, i);
+        Place(film.Object, _shown.Count);
     }
+
+    void Place(SceneObject card, int index) => card.Rect!.At = new((index - (CardCount - 1) / 2f) * (ItemWidth + Gap), card.Rect.At.Y);
 
     /// <summary>As wide as all cards, but never narrower than the view, in whose middle they stand. Where there are more, the first is seen.</summary>
     void SetHolderSize()
     {
         var holder = Holder.Rect!;
         _seenWidth = SeenWidth;
-        holder.Width = MathF.Max(_shown.Count * (ItemWidth + Gap), _seenWidth);
+        holder.Width = MathF.Max(CardCount * (ItemWidth + Gap), _seenWidth);
         holder.At = new((holder.Width - _seenWidth) / 2, holder.At.Y);
     }
 
@@ -124,17 +145,26 @@ public sealed class MapUITask : MapUIBase
             finished.Object.SetActive(false);
             _shown.Remove(finished);
         }
-        var before = _shown.ConvertAll(static item => item.ContentPosition);
+        var (before, filmBefore) = (_shown.ConvertAll(static item => item.Motion.Position), _filmMotion.Position);
         var opened = _state.NewUnlockedTask.Where(static task => !TakesPlaceOfOther(task)).ToList();
         _shown.AddRange(opened.Select(Take));
         SetHolderSize();
+        PlaceAll();
         for (var i = 0; i < _shown.Count; i++)
-        {
-            Place(_shown[i], i);
-            if (i < before.Count) _shown[i].MoveContent(before[i], i);
-            else _shown[i].SlideIn(Beyond, i - before.Count);
-        }
+            if (i < before.Count) _shown[i].Motion.MoveContent(before[i], i);
+            else _shown[i].Motion.SlideIn(Beyond, i - before.Count);
+        _filmMotion.MoveContent(filmBefore, _shown.Count);
         commingsoon.SetActive(_shown.Count == 0);
+    }
+
+    /// <summary>There is no film any more.</summary>
+    void CloseUp()
+    {
+        if (!Object.Active) return;
+        var before = _shown.ConvertAll(static item => item.Motion.Position);
+        SetHolderSize();
+        PlaceAll();
+        for (var i = 0; i < _shown.Count; i++) _shown[i].Motion.MoveContent(before[i], i);
     }
 
     /// <summary>Its place once what was finished before has gone.</summary>
@@ -145,7 +175,9 @@ public sealed class MapUITask : MapUIBase
     public override void Hide(float delay, VuzEnvStatus status, string cutscene, CutsceneStartType type)
     {
         _actionTime = 0;
-        for (var i = 0; i < _shown.Count; i++) _shown[i].SlideOut(i);
+        for (var i = 0; i < _shown.Count; i++) _shown[i].Motion.SlideOut(i);
+        _filmMotion.SlideOut(_shown.Count);
+        AdsButtonTask.forceShow = false;
         mapUIGift?.Hide();
         base.Hide(MathF.Max(delay, OutTime), status, cutscene, type);
     }

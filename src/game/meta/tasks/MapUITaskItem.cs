@@ -5,7 +5,7 @@ namespace Brisklume;
 /// <summary>The card of one task. A click pays its stars, and then its scene begins; while something is built, it shows how long that takes.</summary>
 public sealed class MapUITaskItem : Component
 {
-    const float InTime = 0.7f, OutTime = 0.3f, Spacing = 0.04f, GiftDelay = 2, LeaveDelay = 0.5f;
+    const float GiftDelay = 2, LeaveDelay = 0.5f;
 
     public Image iconImage = null!;
     public Text titleText = null!;
@@ -37,7 +37,6 @@ public sealed class MapUITaskItem : Component
     TaskItem _taskItem = null!;
     TaskInfo _taskInfo = null!;
     int _buildCost;
-    CurveTemplate? _curve;
 
     static UserModel User => GameManager.Instance!.User!;
 
@@ -45,10 +44,7 @@ public sealed class MapUITaskItem : Component
 
     /// <summary>What slides and fades.</summary>
     SceneObject Content => Object.Children[0];
-    public Vector3 ContentPosition => Content.Position;
-
-    /// <summary>It has arrived.</summary>
-    public bool IsStill => !(_curve.Alive() is { isExecute: true } running && ReferenceEquals(running.target, Content));
+    public CardMotion Motion => field ??= new(Object);
 
     public void ResetView(string task, bool isLast)
     {
@@ -170,31 +166,5 @@ public sealed class MapUITaskItem : Component
         const float read = 0.7f, fade = 0.25f;
         tick.SetActive(true);
         Content.RunAction(new WqSequence(new WqDelayTime(read), new WqFadeOut(fade), new WqCallFunc(then)));
-    }
-
-    public void SlideIn(float from, int index)
-    {
-        Content.GetOrAdd<Group>().Alpha = 1;
-        Content.LocalPosition = new(from, 0, 0);
-        Slide("window2_in", InTime, -from, index);
-    }
-
-    public void SlideOut(int index) => Slide("window2_out", OutTime, -3000, index);
-
-    /// <summary>From where it was seen until now to its new place.</summary>
-    public void MoveContent(Vector3 from, int index)
-    {
-        Content.Position = from;
-        Slide("window2_in", InTime, -Content.LocalPosition.X, index);
-    }
-
-    void Slide(string name, float time, float distance, int index)
-    {
-        // Once it has ended it belongs to others.
-        if (_curve.Alive() is { } running && ReferenceEquals(running.target, Content)) running.isExecute = false;
-        _curve = AssetUtility.CreateCurveTemplate(name);
-        if (_curve == null) return;
-        (_curve.target, _curve.info.duration, _curve.info.distanceX, _curve.info.delay) = (Content, time, distance, index * Spacing);
-        _curve.isExecute = true;
     }
 }

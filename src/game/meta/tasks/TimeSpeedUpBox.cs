@@ -11,6 +11,7 @@ public sealed class TimeSpeedUpBox : PopupPanel
     public Text title = null!, countDownText = null!, costText = null!;
     public SceneObject costTextFree = null!, costCoin = null!;
     public CharacterUISpine charactorIcon = null!;
+    public AdsButtonBuildSpeedUp adsButton = null!;
 
     PopupPanelCloseType _closeType;
     TaskItem _taskItem = null!;
@@ -27,6 +28,8 @@ public sealed class TimeSpeedUpBox : PopupPanel
         (_closeType, _taskItem, _taskInfo) = (PopupPanelCloseType.Close, TaskConfig.Current.GetItem(task)!, User.GetTaskInfo(task));
         title.Content = LangConfig.Current.GetLangByKey("task.name." + task);
         charactorIcon.UpdateView(_taskItem.buildIcon, "still");
+        adsButton.taskInfo = _taskInfo;
+        adsButton.CheckVisibleAndSetActive();
         UpdateView();
         base.OnShowEffectStart();
     }
@@ -49,6 +52,7 @@ public sealed class TimeSpeedUpBox : PopupPanel
         var building = left > 0 || _taskItem.buildFree;
         buildingView.SetActive(building);
         finishedView.SetActive(!building);
+        if (!building) adsButton.Object.SetActive(false);
         // What is ready costs nothing any more.
         _buildCost = _taskInfo.FinishCost;
         costTextFree.SetActive(_taskItem.buildFree);

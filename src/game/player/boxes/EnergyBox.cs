@@ -37,7 +37,7 @@ public sealed class EnergyBox : PopupPanel
     {
         base.OnShowEffectStart();
         _info = popupPanelAnimInfo?.data as EnergyBoxInfo ?? new();
-        _adsButton.CheckVisibleAndSetActive(true);
+        _adsButton.CheckVisibleAndSetActive();
         _flyProp.Object.SetActive(true);
         _sendButton.SetActive(NetworkStatus.HasNeighbours);
         _askButton.SetActive(NetworkStatus.HasNeighbours);
