@@ -135,6 +135,7 @@ public sealed partial class VuzEnvController : Component
         OrderActionManager.RegisterAction(new OrderActionFacebookConnectAward());
         OrderActionManager.RegisterAction(new OrderActionPurchaseNotice());
         OrderActionManager.RegisterAction(new OrderActionUserSyncChoose());
+        OrderActionManager.RegisterAction(new OrderActionDeepLinkAward());
         OrderActionManager.RegisterAction(new OrderActionUnlockProp());
         OrderActionManager.RegisterAction(new OrderActionVersonUpdateMailBox());
         OrderActionManager.RegisterAction(new OrderActionTaskUpdateShow());

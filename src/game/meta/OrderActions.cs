@@ -69,6 +69,23 @@ public sealed class OrderActionDailyBonus : IOrderAction
     }
 }
 
+/// <summary>What a link has brought, or why it brought nothing.</summary>
+public sealed class OrderActionDeepLinkAward : IOrderAction
+{
+    /// <summary>How the server says that somebody has had it already.</summary>
+    const int Spent = 6, SpentByPlayer = 7;
+
+    public IOrderActionType CurrOrderActionType => IOrderActionType.DeepLinkAward;
+
+    public bool Execute()
+    {
+        if (!DeepLink.Instance.TryGetAwards(out var status, out var awards)) return false;
+        if (status != 0) PopupPanelManager.Current!.ShowDeepLinkAwardErrorBox(status is Spent or SpentByPlayer ? "2" : "1");
+        else PopupPanelManager.Current!.ShowOpenGiftView(OpenGiftView.Grant(awards ?? [], TrackGotSource.DeepLink, null, "UIRewardAnimation/DeepLinkAward", "TextLabelCongratulation"));
+        return true;
+    }
+}
+
 /// <summary>The question whether the player likes the game.</summary>
 public sealed class OrderActionEvaluationBox : IOrderAction
 {

@@ -49,6 +49,12 @@ static class Shop
         shop.Arrange(Screen.Landscape);
         page.Pass(0.5);
         page.Shoot(language + "-gift");
+        foreach (var pack in shop.items) pack.Object.SetActive(true);
+        shop.MoreBtn.SetActive(false);
+        shop.Arrange(Screen.Landscape);
+        shop.scrollRect.Position = new(0.5f, 0.5f);
+        page.Pass(0.5);
+        page.Shoot(language + "-all");
         shop.Rect_Gift.SetActive(false);
         shop.UpdateList();
     }

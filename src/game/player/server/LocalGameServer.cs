@@ -17,6 +17,9 @@ public sealed class LocalGameServer : Component, IGameServerSender
     /// <summary>What a real server says to what it will never take.</summary>
     const int Refused = -1;
 
+    /// <summary>Nobody has made links yet that bring something.</summary>
+    const int UnknownLink = 1;
+
     const long Day = 86400;
     const int VisitsADay = 6, TapsADay = 15;
 
@@ -55,6 +58,7 @@ public sealed class LocalGameServer : Component, IGameServerSender
         acceptMail or refuseMail => Forget(asked.Texts("mailIdList")),
         tapTree => Done,
         uploadFeedback => KeepWords(asked),
+        exchangeDeepLink => Dict(("status", UnknownLink)),
         getVaildActivityIDs => Dict(("activityIDs", List(ActivityPlan.Current.At(Clock.Now)))),
         getActivityInfo => Dict(("activities", List(ActivityPlan.Current.At(Clock.Now).Where(activity => asked.Get("activityIDs")?.list?.Exists(id => id!.i == activity.GetInt("activityID", 0)) == true))), ("serverTime", Now)),
         getEventCRobotsInfo => Dict(("users", List(All.Take(asked.GetInt("num", 0)).Select(Card)))),
