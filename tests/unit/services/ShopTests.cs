@@ -85,9 +85,26 @@ public sealed class ShopTests : ShopTest
         BuyCoins();
         PressBackTwice();
         Assert.Equal((500, true, "# DiamondShop"), (User.Cash, DiamondShopBox.IsBuying, Layers()));
+        Box<DiamondShopBox>().ClickClose();
+        Runner.Advance(1);
+        Assert.Equal("", Layers());
         Game.SaveData();
         using var next = new NextRun(Folders.Data);
         Assert.Equal((3200, ""), (next.Coins, Layers()));
+    }
+
+    /// <summary>A scene that ends takes the box along before the player has pressed its button.</summary>
+    [Fact]
+    public void Coins_are_counted_even_if_their_box_is_gone()
+    {
+        BuyCoins();
+        Box<TillBox>().OnBuy();
+        Runner.Advance(1.5);
+        Box<PurchasePromptBox>().Object.Destroy();
+        Runner.Advance(1);
+        Manager.ShowEnergyBox(new(), PopupPanelWayType.Normal);
+        Runner.Advance(1);
+        Assert.Equal("3,200", UserInfo.Current!.goldPropertyView.text.Content);
     }
 
     static void PressBackTwice()

@@ -28,7 +28,7 @@ public sealed class DiamondShopBox : PopupPanel
     [Authored] Vector2 _around;
 
     /// <summary>Somebody is paying.</summary>
-    public static bool IsBuying { get; private set; }
+    public static bool IsBuying { get; internal set; }
 
     DiamondShopBoxInfo? _info;
     bool _foldUI = true;
@@ -117,8 +117,7 @@ public sealed class DiamondShopBox : PopupPanel
 
     public void FinishedBuy()
     {
-        IsBuying = false;
-        Close();
+        ClickClose();
         SetButtons(UIButtonStatus.enable);
     }
 
@@ -130,12 +129,8 @@ public sealed class DiamondShopBox : PopupPanel
 
     // ---- going
 
+    /// <summary>A store may need very long. What it sells reaches the player all the same.</summary>
     public void ClickClose()
-    {
-        if (!IsBuying) Close();
-    }
-
-    void Close()
     {
         if (IsHiding) return;
         ScientificRevenueManager.NotifyPaymentWallClosed();
@@ -155,5 +150,8 @@ public sealed class DiamondShopBox : PopupPanel
         }
     }
 
-    public override bool CanEscape() => EscapeBy(ClickClose);
+    public override bool CanEscape() => EscapeBy(() =>
+    {
+        if (!IsBuying) ClickClose();
+    });
 }

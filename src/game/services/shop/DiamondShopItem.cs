@@ -60,6 +60,7 @@ public sealed class DiamondShopItem : Component, WqPurchaseManagerPurchaseListen
 
     public void OnPurchaseFinished(string id, WqPurchaseResult result)
     {
+        DiamondShopBox.IsBuying = false;
         diamondShopBox.Alive()?.FinishedBuy();
         PopupPanelManager.Current?.ShowPurchasePromptBox(new(result, id));
         if (result == WqPurchaseResult.Succ) ScientificRevenueManager.receivePurchaseSuccess(id);

@@ -74,8 +74,7 @@ public sealed class PurchasePromptBox : PopupPanel
     {
         if (_isFlying || IsHiding) return;
         _isFlying = true;
-        foreach (var release in _holds) release();
-        _holds = [];
+        Release();
         var waits = false;
         foreach (var row in _rows)
         {
@@ -87,7 +86,23 @@ public sealed class PurchasePromptBox : PopupPanel
         if (!waits) Hide();
     }
 
-    void Hide() => PopupPanelManager.Current?.HidePurchasePromptBox(this, _info!);
+    void Hide()
+    {
+        if (this != null) PopupPanelManager.Current?.HidePurchasePromptBox(this, _info!);
+    }
+
+    /// <summary>Also when the box goes with its scene.</summary>
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        Release();
+    }
+
+    void Release()
+    {
+        foreach (var release in _holds) release();
+        _holds = [];
+    }
 
     protected override void OnHideEffectDone()
     {
