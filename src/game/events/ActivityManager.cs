@@ -264,13 +264,19 @@ public sealed partial class ActivityManager : Singleton<ActivityManager>, IOrder
     {
         if (User is not { } user || !OrderActionManager.IsMapFree && user.CurrentMap != MapType.BeachParty) return false;
         var map = user.CurrentMap;
-        foreach (var controller in Controllers.Values.ToArray())
-            if (controller.CheckMapSceneAutoShow(map)) return true;
+        for (var i = 0; i < Controllers.Count; i++)
+            if (Controllers.GetAt(i).Value.CheckMapSceneAutoShow(map)) return true;
         if (!_isNoBlockAutoShowTriggered)
         {
-            TellAll(controller => controller.CheckNoBlockMapSceneAutoShow(map));
+            ShowOnceAtHome(map);
             _isNoBlockAutoShowTriggered = true;
         }
-        return !ActivityEntry.hasAnimatingEntry && Controllers.Values.ToArray().Any(controller => controller.CheckFinalMapSceneAutoShow(map));
+        if (ActivityEntry.hasAnimatingEntry) return false;
+        for (var i = 0; i < Controllers.Count; i++)
+            if (Controllers.GetAt(i).Value.CheckFinalMapSceneAutoShow(map)) return true;
+        return false;
     }
+
+    // Apart, since what it remembers for this would be made in each frame.
+    void ShowOnceAtHome(MapType map) => TellAll(controller => controller.CheckNoBlockMapSceneAutoShow(map));
 }

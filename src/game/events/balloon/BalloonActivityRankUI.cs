@@ -55,6 +55,7 @@ public sealed class BalloonActivityRankUI : Component
         scroll.Content!.Rect!.Height = all.Count * itemHeight;
         // Who has sunk has nothing to watch.
         _place = Math.Clamp(lastIndex, _self.index, all.Count - 1);
+        if (_place > _self.index) selfRankItem.SetRank((int)_place + 1);
         Follow();
 
         void Fly(SceneObject who, int bombs) => who.Rect!.At = who.Rect.At with { Y = float.Lerp(heights.X, heights.Y, (float)bombs / highest) };
@@ -73,11 +74,14 @@ public sealed class BalloonActivityRankUI : Component
         var (from, time) = (_place, Math.Clamp((_place - _self.index) * TimeOfPlace, LeastTime, MostTime));
         for (var passed = 0f; passed < time; passed += Clock.Delta)
         {
+            var before = (int)_place;
             _place = float.Lerp(from, _self.index, float.Sqrt(1 - float.Pow(passed / time - 1, 2)));
+            if ((int)_place < before) selfRankItem.SetRank((int)_place + 1);
             Follow();
             yield return null;
         }
         _place = _self.index;
+        selfRankItem.SetRank(_self.rank);
         Follow();
         scroll.Enabled = true;
         SoundManager.RewardSettles();

@@ -15,14 +15,19 @@ public sealed class BalloonActivityRankUIItem : Component
 
     public void SetData(BalloonActivityUserModel.RankListItemData data)
     {
-        cup.Object.SetActive(data.rank <= 3);
-        if (data.rank <= 3) cup.Picture = Assets.Find<Picture>($"Events/cup_{data.rank}");
-        rankingNumber.Object.SetActive(data.rank > 3);
-        rankingNumber.Content = $"{data.rank}";
+        SetRank(data.rank);
         headIcon.SetFaceBookId("", data.rival?.avatar ?? GameManager.Instance?.User?.avataId ?? 0);
         if (data.rival != null) userName.Content = data.rival.name;
         collectNum.Content = $"{data.bombCount}";
-        prize.Object.SetActive(BalloonActivityConfig.Current.GetRankAwards(data.rank).Count > 0);
-        prize.Picture = Assets.Find<Picture>(data.rank switch { 1 => "Events/treasure_box", <= 3 => "Gifts/chest_small", _ => "Icons/Gift" });
+    }
+
+    public void SetRank(int rank)
+    {
+        cup.Object.SetActive(rank <= 3);
+        if (rank <= 3) cup.Picture = Assets.Find<Picture>($"Events/cup_{rank}");
+        rankingNumber.Object.SetActive(rank > 3);
+        rankingNumber.Content = $"{rank}";
+        prize.Object.SetActive(BalloonActivityConfig.Current.GetRankAwards(rank).Count > 0);
+        prize.Picture = Assets.Find<Picture>(rank switch { 1 => "Events/treasure_box", <= 3 => "Gifts/chest_small", _ => "Icons/Gift" });
     }
 }

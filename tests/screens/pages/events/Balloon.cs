@@ -78,6 +78,9 @@ static class Balloon
     static void WinLevel(Page page)
     {
         PlayLevel(page);
+        foreach (var cell in new ActiveCellWalk(LevelController.current!.level!.currGrid))
+            if (cell is { element.isJelly: true, col: 4 }) EffectController.current!.ShowCollectBombEffetForActivity(Engine.Instance.currGridView!.GetElement(cell.element)!);
+        page.Film("counts", 8, 1.2);
         LevelController.current!.CheatWin();
         page.Pass(4);
         UIManager.Instance!.GetHolderByType(UIHolderType.Box)!.GetInChildren<UILevelReward>()!.OnClick();
