@@ -80,7 +80,8 @@ public sealed partial class SoundManager : Component
 
     public void PlaySound(Clip? clip, float delay, float volumeScale)
     {
-        if (clip == null || User is not { SoundEnabled: true }) return;
+        // Whoever sees a film hears nothing else.
+        if (clip == null || Cinema.Current is { IsRunning: true } || User is not { SoundEnabled: true }) return;
         if (delay > 0) Object.RunActions(new WqDelayTime(delay), new WqCallFunc(() => PlaySound(clip, 0, volumeScale)));
         else if (SetStartTime(clip)) sound.PlayOnce(clip, volumeScale);
     }

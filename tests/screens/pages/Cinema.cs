@@ -80,6 +80,7 @@ static class CinemaPages
         User.EnergyStatus.ReduceEnergy(3);
         var task = TaskConfig.Current.items.First(static task => task.Value is { buildTime: > 0, buildFree: false }).Key;
         User.StarInfo.AddStar(9, TrackGotSource.PassLevel);
+        User.GetTaskInfo(task).SetStatus(Brisklume.TaskStatus.Active, false);
         User.GetTaskInfo(task).Pay();
         Each("builds", () => PopupPanelManager.Current!.ShowTimeSpeedUpBox(task, PopupPanelWayType.Normal, null));
         Each("lives", static () => PopupPanelManager.Current!.ShowEnergyBox(new(), PopupPanelWayType.Normal));
@@ -87,6 +88,21 @@ static class CinemaPages
 
     [Page(Width = 1920, Height = 1080)] static void FilmOffersWide(Page page) => ShowOffers(page);
     [Page(Width = 1080, Height = 1920)] static void FilmOffersUpright(Page page) => ShowOffers(page);
+
+    /// <summary>The last film of the day, from the list of tasks to the counter of coins.</summary>
+    [Page(Width = 1920, Height = 1080)]
+    static void FilmForCoins(Page page)
+    {
+        Enter(page);
+        User.videoAdsModel.remainCountTask = 1;
+        VuzEnvController.current!.Status = VuzEnvStatus.Task;
+        page.Pass(2);
+        Scenes.FindComponent<AdsButtonTask>()!.ShowAds();
+        page.Pass(13.1);
+        page.Film("comes", 8, 1.6);
+        Scenes.FindComponent<VideoAdsRewardBox>()!.RewardAndClose();
+        page.Film("flies", 12, 2.4);
+    }
 
     /// <summary>The end of a level, lost or won.</summary>
     static void ShowLevelOffers(Page page)

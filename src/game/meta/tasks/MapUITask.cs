@@ -157,10 +157,11 @@ public sealed class MapUITask : MapUIBase
         commingsoon.SetActive(_shown.Count == 0);
     }
 
-    /// <summary>There is no film any more.</summary>
+    /// <summary>There may be no film any more: the last one can have been seen from the box with its coins.</summary>
     void CloseUp()
     {
         if (!Object.Active) return;
+        if (!film.CheckVisible()) film.Object.SetActive(false);
         var before = _shown.ConvertAll(static item => item.Motion.Position);
         SetHolderSize();
         PlaceAll();

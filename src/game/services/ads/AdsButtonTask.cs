@@ -37,6 +37,12 @@ public class AdsButtonTask : AdsButton
         if (shown && !Object.ActiveSelf) EventManager.ExecuteEvent(ADS_BUTTON_HIDE);
     }
 
+    public override void ShowAds()
+    {
+        // The list is about to close for the scene of a task.
+        if (Object.GetInParents<MapUITask>() is not { ItemClicked: true }) base.ShowAds();
+    }
+
     protected override void Give(UserModel user)
     {
         forceShow = false;

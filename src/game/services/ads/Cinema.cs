@@ -26,6 +26,7 @@ public sealed class Cinema : Component
     float _open, _opens;
 
     public static Cinema? Current { get => field.Alive(); private set; }
+    public bool IsRunning => _gone != null;
 
     /// <param name="seen">Called when the film is over, before the curtain closes.</param>
     /// <param name="gone">Called once, while the hall still hides what lies below.</param>
@@ -35,6 +36,9 @@ public sealed class Cinema : Component
         _picture.Data = Assets.Find<SkeletonData>($"Films/commercial_{film}");
         _picture.Play("play");
         _picture.Frozen = true;
+        // Its pictures are read while the hall appears.
+        _picture.Skin = _picture.Skin;
+        _picture.Object.SetActive(false);
         _picture.Signalled += (_, _) => ShowWords();
         _sound.Clip = Assets.Find<Clip>($"Sounds/Commercial_{film}");
         _title.langKey = $"commercial.{film}";
@@ -51,6 +55,7 @@ public sealed class Cinema : Component
         var length = _picture.Length("play");
         ShowSecondsLeft(length);
         yield return Wait.Seconds(FadeTime);
+        _picture.Object.SetActive(true);
         _opens = 1;
         yield return Wait.Seconds(CurtainTime * 0.6f);
         _picture.Frozen = false;
