@@ -12,6 +12,9 @@ public abstract class ActivityBox : PopupPanel
     protected abstract ActivityType Type { get; }
     protected abstract void Hide();
 
+    /// <summary>The player may leave it now.</summary>
+    protected virtual bool CanClose => true;
+
     protected static ActivityManager Events => ActivityManager.Instance!;
 
     protected override void OnShowEffectStart()
@@ -34,7 +37,7 @@ public abstract class ActivityBox : PopupPanel
 
     void OnActivityClosed(ActivityType type)
     {
-        if (type == Type) ClosePanel();
+        if (type == Type && !IsHiding) Hide();
     }
 
     protected override void OnUpdate()
@@ -46,7 +49,7 @@ public abstract class ActivityBox : PopupPanel
 
     public void ClosePanel()
     {
-        if (!IsHiding) Hide();
+        if (!IsHiding && CanClose) Hide();
     }
 
     public void PlayLevel()

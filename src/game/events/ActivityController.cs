@@ -193,17 +193,3 @@ public abstract class ActivityController
 
     public virtual void OnPrepareQuitGame() { }
 }
-
-[Unbuilt("the piggy bank")]
-public abstract class SaveMoneyActivityController : ActivityController
-{
-    /// <summary>The product that breaks it, and the pack of coins that stands beside it in the shop.</summary>
-    public const string IAP_KEY = "com.quenlark.brisklume.savingpot499", IAP_KEY_TARGET = "com.quenlark.brisklume.coinpackage499";
-
-    /// <summary>None while there is no such event.</summary>
-    public static SaveMoneyActivityController? Current =>
-        ActivityManager.Instance?.GetController<SaveMoneyActivityController>(ActivityType.DailyEvent_SaveMoney, false);
-
-    /// <summary>The coins that have been saved in it.</summary>
-    public abstract IReadOnlyList<SystemAwardItem> AwardItems { get; }
-}

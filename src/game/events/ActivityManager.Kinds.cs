@@ -7,6 +7,7 @@ public sealed partial class ActivityManager
     {
         [ActivityType.DailyEvent_Balloon_A] = static () => new BalloonActivityController(),
         [ActivityType.DailyEvent_LuckyStreak] = static () => new LuckyStreakActivityController(),
+        [ActivityType.DailyEvent_SaveMoney] = static () => new SaveMoneyActivityController(),
         [ActivityType.DailyEvent_FoodTruck_A] = static () => new FoodTruckActivityController(),
     };
 

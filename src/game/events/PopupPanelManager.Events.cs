@@ -7,7 +7,7 @@ public sealed partial class PopupPanelManager
         [Unbuilt("the box")] public static readonly Box EasterDayActivityMainUI = new(PopupPanelType.EasterDayActivityMainUI, "Popup/FestivalEasterBox");
         [Unbuilt("the box")] public static readonly Box EasterDayActivityMapEnegyUI = new(PopupPanelType.EasterDayActivityMapEnegyUI, "Popup/FestivalEasterMapEnegyUI");
         public static readonly Box FoodTruckActivityMainUI = new(PopupPanelType.FoodTruckActivityMainUI, "Assets/Art/AbResources/DailyEventFoodTruck/MapUIFoodTruckBox.prefab");
-        [Unbuilt("the box")] public static readonly Box SaveMoneyActivityBox = new(PopupPanelType.SaveMoneyActivityBox, "Assets/Art/AbResources/Activity/DailyEventSaveMoney/MapUISaveMoney.prefab");
+        public static readonly Box SaveMoneyActivityBox = new(PopupPanelType.SaveMoneyActivityBox, "Assets/Art/AbResources/Activity/DailyEventSaveMoney/MapUISaveMoney.prefab");
         public static readonly Box BalloonActivityMainUI = new(PopupPanelType.BalloonActivityBox, "Assets/Art/AbResources/Activity/DailyEventBalloon/MapUIBalloonBox.prefab");
         public static readonly Box BalloonCollectPromptAddFive = new(PopupPanelType.BalloomPromptAddFive, "Assets/Art/AbResources/Activity/DailyEventBalloon/MapUIBalloon_CollectPrompt.prefab");
         public static readonly Box LuckyStreakActivityMainUI = new(PopupPanelType.LuckyStreakActivityBox, "Assets/Art/AbResources/Activity/DailyEventLuckyStreak/MapUILuckyStreak.prefab");

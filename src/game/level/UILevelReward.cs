@@ -186,19 +186,23 @@ public sealed class UILevelReward : PopupPanel
 
     void FlyCoin(GoldPropertyView gold)
     {
-        if (AssetUtility.InstantiatePrefab("Effects/Spine/Gold2") is not { } coin) return;
-        coin.SetParent(UIManager.Instance!.GetHolderByType(UIHolderType.Effect)!, keepWorld: false);
-        coin.Position = ImageCoinRewardTran.Position;
-        var trail = MiscUtils.CreateParticle(coin, "Effects/Particle/Gold/Gold_flying_y");
+        if (MakeCoin(ImageCoinRewardTran) is not var (coin, remove)) return;
         var way = coin.Parent!.ToLocal(gold.GetPropFlyTargetPos()) - coin.LocalPosition;
-        AnimCurveManager.Current!.CurveFlyTo(new(coin, way.X, way.Y, 1, 1, CoinTime)
+        AnimCurveManager.Current!.CurveFlyTo(new(coin, way.X, way.Y, 1, 1, CoinTime) { endCallBack = remove }, "GoldFlyCurve1");
+    }
+
+    /// <summary>A coin with a trail, over everything else. Whoever lets it fly removes it at the end.</summary>
+    internal static (SceneObject Coin, Action Remove)? MakeCoin(SceneObject from)
+    {
+        if (AssetUtility.InstantiatePrefab("Effects/Spine/Gold2") is not { } coin) return null;
+        coin.SetParent(UIManager.Instance!.GetHolderByType(UIHolderType.Effect)!, keepWorld: false);
+        coin.Position = from.Position;
+        var trail = MiscUtils.CreateParticle(coin, "Effects/Particle/Gold/Gold_flying_y");
+        return (coin, () =>
         {
-            endCallBack = () =>
-            {
-                if (trail != null) ObjectPool.PoolDestroy(trail);
-                ObjectPool.PoolDestroy(coin);
-            },
-        }, "GoldFlyCurve1");
+            if (trail != null) ObjectPool.PoolDestroy(trail);
+            ObjectPool.PoolDestroy(coin);
+        });
     }
 
     void Hide()

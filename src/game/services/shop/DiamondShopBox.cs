@@ -35,8 +35,12 @@ public sealed class DiamondShopBox : PopupPanel
 
     static DiamondShopBox() => Runner.Resetting += static () => IsBuying = false;
 
-    /// <summary>The card that breaks the piggy bank stands among the packs while its event runs.</summary>
-    [Unbuilt("the card of the piggy bank")]
+    /// <summary>The card that breaks the piggy bank. It stands before the packs while its event runs.</summary>
+    [Authored] DiamondShopItemSavePot _savingPotItem;
+
+    /// <summary>Keeps the second place of that card free.</summary>
+    [Authored] SceneObject _savingPotItem_0;
+
     static bool savingPot => SaveMoneyActivityController.Current?.GetActivityStatus() == ActivityStatus.Started;
 
     static DiamondPayItem? Gift => PromotionDaily.Instance is { CanShow: true, CurrentGift: { } gift } ? gift : null;
@@ -77,6 +81,9 @@ public sealed class DiamondShopBox : PopupPanel
             items[i].Object.SetActive(i < packs.Length);
             if (i < packs.Length) items[i].UpdateDiamondPayItem(this, packs[i], _info.paySourceVia);
         }
+        _savingPotItem.Object.SetActive(savingPot);
+        _savingPotItem_0.SetActive(savingPot);
+        if (savingPot) _savingPotItem.InitSavePot(this, SaveMoneyActivityController.Current!, _info.paySourceVia);
         MoreBtn.SetActive(packs.Length < Math.Min(Packs, _info.shopItemList.Count));
         Rect_Gift.SetActive(Gift != null);
         if (Gift != null) _shopItemGift.UpdateDiamondPayItem(this, Gift, _info.paySourceVia);
@@ -87,7 +94,10 @@ public sealed class DiamondShopBox : PopupPanel
     internal void Arrange(bool wide)
     {
         var cards = Rect_Normail.Children.ToArray().Count(static card => card.ActiveSelf);
-        Rect_Normail.Get<Layout>()!.Columns = wide ? (cards + 1) / 2 : 2;
+        var packs = Rect_Normail.Get<Layout>()!;
+        packs.Columns = wide ? (cards + 1) / 2 : 2;
+        _savingPotItem_0.SiblingIndex = wide ? packs.Columns : 1;
+        _savingPotItem.Spread(wide, packs.Spacing);
         var goods = Rect_Grid.Get<Layout>()!;
         goods.Way = wide ? LayoutWay.Right : LayoutWay.Down;
         goods.Arrange();
@@ -125,6 +135,7 @@ public sealed class DiamondShopBox : PopupPanel
     {
         foreach (var item in items) item.SetButton(status);
         _shopItemGift.SetButton(status);
+        _savingPotItem.SetButton(status);
     }
 
     // ---- going

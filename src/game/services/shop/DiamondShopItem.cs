@@ -3,7 +3,7 @@ using WqKit;
 namespace Brisklume;
 
 /// <summary>Something on a card of the shop, with its price on the button.</summary>
-public sealed class DiamondShopItem : Component, WqPurchaseManagerPurchaseListener
+public class DiamondShopItem : Component, WqPurchaseManagerPurchaseListener
 {
     /// <summary>Marks of what most players buy, and of what is worth most.</summary>
     public SceneObject? hotIcon, bestValueIcon;
@@ -28,8 +28,7 @@ public sealed class DiamondShopItem : Component, WqPurchaseManagerPurchaseListen
 
     public void UpdateDiamondPayItem(DiamondShopBox box, DiamondPayItem item, PaySourceVia source)
     {
-        (diamondShopBox, _paySourceVia, _iapID, srAdKey) = (box, source, item.iapId, item.srAdKey);
-        Object.SetActive(true);
+        Show(box, item.iapId, source, item.srAdKey);
         price.Content = item.Price;
         hotIcon?.SetActive(item.special == 1);
         bestValueIcon?.SetActive(item.special == 2);
@@ -45,9 +44,15 @@ public sealed class DiamondShopItem : Component, WqPurchaseManagerPurchaseListen
         }
     }
 
+    protected void Show(DiamondShopBox box, string iapId, PaySourceVia source, string adKey = "")
+    {
+        (diamondShopBox, _paySourceVia, _iapID, srAdKey) = (box, source, iapId, adKey);
+        Object.SetActive(true);
+    }
+
     public void SetButton(UIButtonStatus status) => _button.SetStatus(status);
 
-    public void OnBuy()
+    public virtual void OnBuy()
     {
         if (diamondShopBox is { IsHiding: false }) WqPurchaseManager.Instance?.PurchaseItem(_iapID, $"{_paySourceVia}", this);
     }

@@ -20,7 +20,7 @@ public class IAPItem(string iapKey, string iapID, float defaultPrice, int type)
 
     /// <summary>What the buyer gets. The piggy bank holds what has been saved in it.</summary>
     public IReadOnlyList<SystemAwardItem> awardItems =>
-        iapKey == SaveMoneyActivityController.IAP_KEY && SaveMoneyActivityController.Current is { } pig ? pig.AwardItems : _awardItems;
+        iapKey == SaveMoneyActivityController.IAP_KEY ? SaveMoneyActivityController.AwardItems : _awardItems;
 
     public IAPItem(string iapKey, WqJSONObject row, string awards = "awards")
         : this(iapKey, row.GetString("GooglePlayIapId", ""), row.GetInt("value", 0), row.GetInt("type", 0))

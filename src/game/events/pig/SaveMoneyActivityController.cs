@@ -1,0 +1,153 @@
+using WqKit;
+
+namespace Brisklume;
+
+public enum SaveMoneyState { NotReachMininum, ReceiveMininumButNotFull, Full }
+
+/// <summary>A pig that saves ten coins for each one won in levels. Whoever breaks it gets them, and pays for that. Its box introduces it, not a scene.</summary>
+public sealed class SaveMoneyActivityController : ActivityController
+{
+    /// <summary>The product that breaks it, and the pack of coins that stands beside it in the shop.</summary>
+    public const string IAP_KEY = "com.quenlark.brisklume.savingpot499", IAP_KEY_TARGET = "com.quenlark.brisklume.coinpackage499";
+
+    public const int REWARD_TIMES = 10, MONEY_FULL = 6000;
+
+    /// <summary>Nobody gets less, and nobody is asked whether he is sure from here on.</summary>
+    public const int MONEY_MININUM = 3000;
+
+    const string LANGUAGE_KEY_BUY_CONFIRM = "DailyEvent_SaveMoney_Ensure", REWARD_PANEL = "Assets/Art/AbResources/Activity/DailyEventSaveMoney/SaveMoneyActivityLvRewardUI.prefab";
+
+    readonly SaveMoneyActivityUserModel _userModel = new();
+    bool _needShowLevelRewardUI;
+
+    /// <summary>None while there is no such event.</summary>
+    public static SaveMoneyActivityController? Current =>
+        ActivityManager.Instance?.GetController<SaveMoneyActivityController>(ActivityType.DailyEvent_SaveMoney, false);
+
+    public static IAPItem? Product => IAPConfig.Current.GetIAPItemByKey(IAP_KEY);
+
+    /// <summary>What the pig pays: also the last one, when its purchase took longer than the event.</summary>
+    public static IReadOnlyList<SystemAwardItem> AwardItems => [new(SysteItemType.Diamond, 0, Math.Clamp(SavedMoney, MONEY_MININUM, MONEY_FULL))];
+
+    static int SavedMoney => Current?._userModel.money
+        ?? ActivityManager.Instance?.GetLastCloseUserModel<SaveMoneyActivityUserModel>(ActivityType.DailyEvent_SaveMoney)?.money ?? 0;
+
+    public override ActivityType GetActivityType() => ActivityType.DailyEvent_SaveMoney;
+    public override SaveMoneyActivityUserModel GetUserModel() => _userModel;
+
+    // ---- its coins
+
+    public int GetMoney() => Math.Clamp(_userModel.money, 0, MONEY_FULL);
+    public int GetLastMoney() => Math.Clamp(_userModel.lastMoney, 0, MONEY_FULL);
+
+    public SaveMoneyState GetSaveMoneyState() => GetMoney() switch
+    {
+        MONEY_FULL => SaveMoneyState.Full,
+        >= MONEY_MININUM => SaveMoneyState.ReceiveMininumButNotFull,
+        _ => SaveMoneyState.NotReachMininum,
+    };
+
+    /// <summary>What it says, by the end of the text's key.</summary>
+    public string Mood => GetSaveMoneyState() switch { SaveMoneyState.Full => "full", SaveMoneyState.NotReachMininum => "hungry", _ => "ready" };
+
+    public override bool GetIsShowAwardsInLevel() => IsRunning && IsMainOrBonusLevel;
+
+    void OnLevelWinGotCoin(int coins)
+    {
+        if (!GetIsShowAwardsInLevel()) return;
+        _userModel.AddMoney(coins * REWARD_TIMES, updateLastMoney: true);
+        _needShowLevelRewardUI = true;
+        Changed();
+    }
+
+    /// <summary>The coins of the level have been doubled.</summary>
+    void OnLevelWinGotCoinAD(int coins)
+    {
+        if (!GetIsShowAwardsInLevel()) return;
+        _userModel.AddMoney(coins * REWARD_TIMES, updateLastMoney: false);
+        Changed();
+    }
+
+    public override string TakeLevelReward()
+    {
+        var panel = _needShowLevelRewardUI ? REWARD_PANEL : "";
+        _needShowLevelRewardUI = false;
+        return panel;
+    }
+
+    // ---- breaking it
+
+    /// <summary>Goes on at once, or when the player is sure although it could hold more.</summary>
+    public void BreakSavePot(Action ensure, Action cancel)
+    {
+        if (GetSaveMoneyState() != SaveMoneyState.NotReachMininum) ensure();
+        else PopupPanelManager.Current?.ShowConfirmBox(new()
+        {
+            content = LangConfig.Current.GetLangByKey(LANGUAGE_KEY_BUY_CONFIRM),
+            num = MONEY_MININUM,
+            icon = AssetUtility.CreateSystemItem(SysteItemType.Diamond, null),
+            onEnsure = ensure,
+            onCancel = cancel,
+            onClose = cancel,
+        });
+    }
+
+    void OnPurchaseFinished(string id, WqPurchaseResult result, string message)
+    {
+        if (result == WqPurchaseResult.Succ && id == Product?.iapID) Complete();
+    }
+
+    void Complete()
+    {
+        if (_userModel.isClosed || _userModel.isCompleted) return;
+        _userModel.isCompleted = true;
+        Changed();
+    }
+
+    // ---- its time
+
+    public override void Init()
+    {
+        EventManager.RegisterEvent<int>(LevelController.LEVEL_WIN_GOT_COIN, OnLevelWinGotCoin);
+        EventManager.RegisterEvent<int>(LevelController.LEVEL_WIN_GOT_COIN_AD, OnLevelWinGotCoinAD);
+        EventManager.RegisterEvent<string, WqPurchaseResult, string>(WqPurchaseManager.PurchaseFinished, OnPurchaseFinished);
+    }
+
+    public override void OnClosed()
+    {
+        EventManager.UnregisterEvent<int>(LevelController.LEVEL_WIN_GOT_COIN, OnLevelWinGotCoin);
+        EventManager.UnregisterEvent<int>(LevelController.LEVEL_WIN_GOT_COIN_AD, OnLevelWinGotCoinAD);
+        EventManager.UnregisterEvent<string, WqPurchaseResult, string>(WqPurchaseManager.PurchaseFinished, OnPurchaseFinished);
+        _userModel.isCloseCutsceneFinished = true;
+        UpdateBtnStatus();
+    }
+
+    void UpdateBtnStatus() => ActivityEntry.Of(GetActivityType())?.UpdateView();
+
+    public override void OnReadyToEnterMapScene()
+    {
+        // It was broken, but the game ended before it knew.
+        if (IsRunning && WqPurchaseManager.Instance?.Pending.Any(static purchase => purchase.ProductId == Product?.iapID) == true) Complete();
+    }
+
+    public override void OnEnteredMapScene()
+    {
+        base.OnEnteredMapScene();
+        UpdateBtnStatus();
+    }
+
+    /// <summary>Its box opens once by itself. Before that it saves nothing.</summary>
+    public override bool CheckMapSceneAutoShow(MapType map)
+    {
+        if (map is not (MapType.House or MapType.Island) || _userModel is not { isClosed: false, hasAutoPopup: false, timeLeft: > 0 }) return false;
+        _userModel.hasAutoPopup = _userModel.isOpenCutsceneTriggered = _userModel.isOpenCutsceneFinished = true;
+        Changed();
+        CheckUnlockCharacters();
+        PopupPanelManager.Current?.ShowSaveMoneyActivityBox(true);
+        EventManager.ExecuteEvent(ActivityManager.EVT_ACTIVITY_START_CUTSCENE_FINISH, GetActivityType());
+        UpdateBtnStatus();
+        return true;
+    }
+
+    public override void OnEntryClicked() => PopupPanelManager.Current?.ShowSaveMoneyActivityBox(false);
+}

@@ -1,0 +1,13 @@
+namespace Brisklume;
+
+/// <summary>Shows from afar whether the pig can be broken yet.</summary>
+public sealed class SaveMoneyActivityEntry : ActivityEntry
+{
+    public Image icon = null!;
+
+    public override void UpdateView()
+    {
+        base.UpdateView();
+        icon.Picture = Assets.Find<Picture>($"Events/pig_icon_{(int)(SaveMoneyActivityController.Current?.GetSaveMoneyState() ?? 0) + 1}");
+    }
+}
