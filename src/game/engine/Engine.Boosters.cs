@@ -13,6 +13,7 @@ public sealed partial class Engine
 
     public void UseProps(PropsType type, CellModel cell)
     {
+        GamePlayTracker.Instance.TrackUsePropOperation(type, cell.row, cell.col);
         round.isUsedPropThisRound = true;
         AddCommand(type == PropsType.Spoon ? new UseSpoonCmd(cell) : new UsePropsCmd(cell, type));
         Unsettle();

@@ -80,6 +80,7 @@ public sealed partial class Engine
     public bool TriggerBombByClick(CellModel? cell)
     {
         if (cell is not { HasTriggerableBomb: true }) return false;
+        GamePlayTracker.Instance.TrackTap(cell);
         EliminateCell(cell, ElimSource.Undefined, jamSourceCell: cell.hasJam ? cell : null);
         StartSideEliminate();
         if (_level != null) _level.moves--;

@@ -84,7 +84,7 @@ public sealed partial class Engine
         if (!_isStable)
         {
             _grid?.lampRoads?.CheckLightRoadLinked();
-            GamePlayTracker.TrackGridState(_grid, _level);
+            GamePlayTracker.Instance.TrackGridState(_grid, _level);
         }
         isStable = true;
         ModelBinder.OnPropChanged("OnGridStable", null);

@@ -186,7 +186,7 @@ public sealed partial class Engine
         var cells = new List<CellModel>();
         if (_grid != null && _matcher.Shuffle(_grid, cells)) _grid.InitPosWeights();
         else cells.Clear();
-        GamePlayTracker.TrackShuffle(_grid, cells);
+        GamePlayTracker.Instance.TrackShuffle();
         return cells;
     }
 }

@@ -59,6 +59,7 @@ public sealed class LevelBottomBarItem : Component
         }
         if (type == PropsType.Add5Moves)
         {
+            GamePlayTracker.Instance.TrackUsePropOperation(type, 0, 0);
             level.level!.moves += MovesInOne;
             EventManager.ExecuteEvent(LevelTopBar.MOVES_START_UPDATE, level.level.moves);
             User.ReduceProp(type, 1, 0);

@@ -93,7 +93,11 @@ public sealed partial class LevelController
                 GameManager.Instance?.User?.AddStartProp(type, count, TrackGotSource.LeaveLevelWithNoMoves);
     }
 
-    static void Place(CellModel cell, ElementModel bomb, int order) => Engine.ReplaceElementWithEffect(cell.element!, bomb, FORM_ANIM_TIME, order * FORM_INTERVAL);
+    internal static void Place(CellModel cell, ElementModel bomb, int order)
+    {
+        GamePlayTracker.Instance.TrackPlaced(cell, (BombType)bomb.subType, order);
+        Engine.ReplaceElementWithEffect(cell.element!, bomb, FORM_ANIM_TIME, order * FORM_INTERVAL);
+    }
 
     public void AddElementToBuffer(ElementModel element) => _elementBuffer.Add(element);
 

@@ -35,6 +35,7 @@ public sealed partial class LevelController
             return;
         }
         PlayStep = LevelPlayStep.Playing;
+        GamePlayTracker.Instance.TrackMoves(offer.AddMove);
         Engine.TryTriggerClockCountUp(offer.AddMove);
         GiveAddFiveAwards(offer.AddBoosters);
         AddElementFromBufferToBoard();
@@ -56,6 +57,7 @@ public sealed partial class LevelController
     void LevelEndWithFailure()
     {
         if (GameManager.Instance is { } game) game.GameResult = GameResult.Fail;
+        GamePlayTracker.Instance.UploadGamePlayTrack(GameResult.Fail);
         LevelSuccOrFail(LevelLogResult.Failed);
         Ended.Tell(false);
     }

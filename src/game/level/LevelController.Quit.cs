@@ -39,6 +39,7 @@ public sealed partial class LevelController
     public void ComfirmQuitGame()
     {
         if (GameManager.Instance is { } game) game.GameResult = GameResult.Quit;
+        GamePlayTracker.Instance.UploadGamePlayTrack(GameResult.Quit);
         LevelSuccOrFail(LevelLogResult.QuitLevel);
         EndLevelThenShowStartBox();
     }

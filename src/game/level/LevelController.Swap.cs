@@ -28,7 +28,9 @@ public sealed partial class LevelController
         }
         HideSwapHintAim();
         _isSwapping = true;
+        GamePlayTracker.Instance.DealChance();
         var pair = Engine.TrySwapping(active, passive);
+        GamePlayTracker.Instance.TrackExchangeOperation(active, passive, pair != null);
         if (pair != null) TutorManager.Instance?.TutoDone();
         Animate(active, view => view.ShowMoveAnim(true, direction));
         Animate(passive, view => view.ShowMoveAnim(false, -direction));

@@ -21,6 +21,7 @@ public sealed partial class LevelController
     void OnLevelSucceed()
     {
         PlayStep = LevelPlayStep.JammingTime;
+        GamePlayTracker.Instance.UploadGamePlayTrack(GameResult.Pass);
         DelayWin(0.3f);
         SaveLevelWinData();
         settingBar.Alive()?.OnLevelWin();

@@ -97,6 +97,7 @@ public sealed partial class LevelController : Component
             return;
         }
         levelLog.seedId = diffCtrler.GetLevelSeed(levelId, (Status?.PlayCount ?? 0) + 1, conf.DiffConf);
+        GamePlayTracker.Instance.StartTrackGamePlay(levelId, levelLog.seedId);
         Bind(new(conf, levelLog.seedId));
         currGridView = CreateGridView(level!.currGrid!, gridsHolder!);
         if (level.isShowDirection) _dirGuide = new SceneObject("DirectionController", board).Add<DirectionGuide>();
