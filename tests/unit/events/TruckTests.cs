@@ -69,4 +69,26 @@ public sealed class TruckTests : EventTest
         Assert.Equal(letters + 1, Letters());
         Assert.Empty(Errors);
     }
+
+    /// <summary>One of those who queue may open the door next door; the others have gone home.</summary>
+    [Fact]
+    public void Nobody_queues_during_a_visit()
+    {
+        EnterMapDuring(Type);
+        WatchAll();
+        Cone.foodCount = 11;
+        PlayLevel(won: true);
+        ComeHome();
+        Runner.Advance(2);
+        Assert.Equal(5, Guests);
+        VuzEnvController.current!.StartVisit("");
+        Until(() => MapManager.Current!.Host != null);
+        Runner.Advance(6);
+        Assert.Equal((1, "", false), (Guests, MapManager.Current!.Host!.Carries, Truck.Thing!.Object.Active));
+        VuzEnvController.current.FinishedVisit();
+        Until(() => MapManager.Current!.Host == null);
+        Runner.Advance(4);
+        Assert.Equal((0, true), (Guests, Truck.Thing.Object.Active));
+        Assert.Empty(Errors);
+    }
 }

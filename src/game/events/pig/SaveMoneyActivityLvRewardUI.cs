@@ -14,14 +14,14 @@ public sealed class SaveMoneyActivityLvRewardUI : ActivityLvRewardUI
     public Text _progressLable = null!;
     public Image _progress = null!;
 
-    int _gold, _flying;
+    int _lastGoldCount, _flying;
 
     public override bool IsBesideCoins => true;
 
     protected override void OnCreate()
     {
-        _gold = SaveMoneyActivityController.Current?.GetLastMoney() ?? 0;
-        pig.Show(_gold);
+        _lastGoldCount = SaveMoneyActivityController.Current?.GetLastMoney() ?? 0;
+        pig.Show(_lastGoldCount);
         UpdateProgress();
         Object.GetOrAdd<Group>().Alpha = 0;
         After(FadeTime * 2, () => Object.RunAction(new WqFadeIn(FadeTime)));
@@ -29,14 +29,14 @@ public sealed class SaveMoneyActivityLvRewardUI : ActivityLvRewardUI
 
     void UpdateProgress()
     {
-        _progress.Fill = (float)_gold / SaveMoneyActivityController.MONEY_FULL;
-        _progressLable.Content = StringUtil.FormatNum(_gold, 6);
-        _fullText.SetActive(_gold >= SaveMoneyActivityController.MONEY_FULL);
+        _progress.Fill = (float)_lastGoldCount / SaveMoneyActivityController.MONEY_FULL;
+        _progressLable.Content = StringUtil.FormatNum(_lastGoldCount, 6);
+        _fullText.SetActive(_lastGoldCount >= SaveMoneyActivityController.MONEY_FULL);
     }
 
     public override void FlyOneGold(SceneObject from, int coins)
     {
-        if (_gold >= SaveMoneyActivityController.MONEY_FULL || UILevelReward.MakeCoin(from) is not var (coin, remove)) return;
+        if (_lastGoldCount >= SaveMoneyActivityController.MONEY_FULL || UILevelReward.MakeCoin(from) is not var (coin, remove)) return;
         _flying++;
         if (AssetUtility.CreateCurveTemplate(FlyCurve) is not { } curve)
         {
@@ -44,8 +44,8 @@ public sealed class SaveMoneyActivityLvRewardUI : ActivityLvRewardUI
             return;
         }
         var way = coin.Parent!.ToLocal(_goldTarget.Position) - coin.LocalPosition;
-        (curve.target, curve.info.distanceX, curve.info.distanceY, curve.info.pathRate) = (coin, way.X, way.Y, Rng.Range(0, 2));
-        curve.endCallBack = Arrive;
+        (curve.target, curve.info.distanceX, curve.info.distanceY, curve.info.pathRate, curve.info.autoDestroy) = (coin, way.X, way.Y, Rng.Range(0, 2), true);
+        curve.endCallBack = curve.interruptCallBack = Arrive;
         curve.isExecute = true;
 
         void Arrive()
@@ -53,9 +53,9 @@ public sealed class SaveMoneyActivityLvRewardUI : ActivityLvRewardUI
             remove();
             _flying--;
             if (Object.Alive() == null) return;
-            _gold = Math.Min(_gold + coins * SaveMoneyActivityController.REWARD_TIMES, SaveMoneyActivityController.MONEY_FULL);
+            _lastGoldCount = Math.Min(_lastGoldCount + coins * SaveMoneyActivityController.REWARD_TIMES, SaveMoneyActivityController.MONEY_FULL);
             UpdateProgress();
-            pig.Eat(_gold);
+            pig.Eat(_lastGoldCount);
         }
     }
 

@@ -10,6 +10,8 @@ public sealed class SaveMoneyPig : Component
 
     int _stage;
 
+    protected override void OnCreate() => spine.Signalled += static (_, cue) => SoundManager.EventThing(cue);
+
     public void Show(int money)
     {
         _stage = StageOf(money);

@@ -5,7 +5,7 @@ public sealed class DeduvuzeCarCustomer
 {
     public enum ECustomerState { Freeze, Wait, ChangeWaitPoint, Gohome }
 
-    const string Take = "Take", WithCone = "Lick";
+    const string deliverAnim = "Take", walkWithIceAnim = "Lick";
     const float ShortestWait = 0.3f, LongestWait = 1.5f;
 
     readonly DeduvuzeCar _van;
@@ -33,13 +33,13 @@ public sealed class DeduvuzeCarCustomer
     {
         if (_who.Alive() == null) State = ECustomerState.Freeze;
         else if (_isServed && _who.IsFreeAnim(checkWalk: false)) GoHome();
-        else if (State == ECustomerState.Wait && WaitPoint > 0 && (_wait -= Clock.Delta) <= 0) MoveUp();
+        else if (State == ECustomerState.Wait && WaitPoint > 0 && (_wait -= Clock.Delta) <= 0) CheckNextWaitPoint();
     }
 
     /// <summary>When the one before him has gone on, he notices it after a moment.</summary>
-    void MoveUp()
+    void CheckNextWaitPoint()
     {
-        if (_van.CustomerAt(WaitPoint - 1) != null)
+        if (_van.CheckWaitPointCustomer(WaitPoint - 1) != null)
         {
             StartWaiting();
             return;
@@ -52,14 +52,14 @@ public sealed class DeduvuzeCarCustomer
     public void DeliverDedUvuze()
     {
         if (!IsWaitingForCone) return;
-        _who.PlayAnim(Take);
+        _who.PlayAnim(deliverAnim);
         _isServed = true;
     }
 
     void GoHome()
     {
         (_isServed, State, WaitPoint) = (false, ECustomerState.Gohome, -1);
-        _who.Carries = WithCone;
+        _who.Carries = walkWithIceAnim;
         _who.MoveTo(_van.AnyEndSpot(), (_, _) => Leave());
     }
 
@@ -70,6 +70,7 @@ public sealed class DeduvuzeCarCustomer
         State = ECustomerState.Freeze;
         if (_who.Alive() == null) return;
         _who.Carries = "";
-        if (MapManager.Current.Alive()?.Host != _who) _who.Leave();
+        if (MapManager.Current.Alive()?.Host == _who) _who.ResetAnim();
+        else _who.Leave();
     }
 }

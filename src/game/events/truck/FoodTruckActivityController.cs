@@ -7,9 +7,6 @@ public sealed class FoodTruckActivityController : MapActivityController
 
     const string REWARD_PANEL = "Assets/Art/AbResources/DailyEventFoodTruck/FoodTruckActivityLvRewardUI.prefab", CUTSCENE_CAM_MOVE = "E_DedUvuzeTruck_CameraMove";
 
-    /// <summary>The scoops that bring gifts.</summary>
-    public static readonly int[] GiftScoops = [2, 5, 9, MAX_FOOD_COUNT];
-
     readonly FoodTruckActivityUserModel _userModel = new();
     IReadOnlyList<Action> _holds = [];
     bool _needShowLevelRewardUI, _shouldRefreshCustomers, _shouldMoveCamera;
