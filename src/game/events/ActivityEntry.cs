@@ -89,15 +89,19 @@ public class ActivityEntry : MapButtonEntry
         before();
         yield return Wait.Seconds(0.9f);
         now();
-        if (GetContent() is { } content && AssetUtility.CreateCurveTemplate("button_Breathe") is { } breath)
-        {
-            breath.target = content;
-            breath.info.loop = false;
-            breath.isExecute = true;
-        }
+        Breathe();
         if (isMore) SoundManager.MapLevelButtonOn();
         yield return Wait.Seconds(0.7f);
         isPlayingAnim = false;
+    }
+
+    /// <summary>The player sees that something has changed.</summary>
+    protected void Breathe()
+    {
+        if (GetContent() is not { } content || AssetUtility.CreateCurveTemplate("button_Breathe") is not { } breath) return;
+        breath.target = content;
+        breath.info.loop = false;
+        breath.isExecute = true;
     }
 
     /// <summary>Events stand behind what else is shown in their row; among them that which began last comes first.</summary>

@@ -6,6 +6,7 @@ public sealed partial class ActivityManager
     static readonly Dictionary<ActivityType, Func<ActivityController>> Kinds = new()
     {
         [ActivityType.DailyEvent_Balloon_A] = static () => new BalloonActivityController(),
+        [ActivityType.DailyEvent_Ducks] = static () => new FindDucksActivityController(),
         [ActivityType.DailyEvent_LuckyStreak] = static () => new LuckyStreakActivityController(),
         [ActivityType.DailyEvent_SaveMoney] = static () => new SaveMoneyActivityController(),
         [ActivityType.DailyEvent_FoodTruck_A] = static () => new FoodTruckActivityController(),

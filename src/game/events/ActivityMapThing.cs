@@ -57,7 +57,7 @@ public class ActivityMapThing : Component
     }
 
     /// <summary>Things live as people do: not while the player looks at something else.</summary>
-    protected static bool IsMapAwake => MapManager.Current.Alive() is { IsPause: false } && CutsceneManager.Current?.Has(CutsceneStartType.Block) != true;
+    public static bool IsMapAwake => MapManager.Current.Alive() is { IsPause: false } && CutsceneManager.Current?.Has(CutsceneStartType.Block) != true;
 
     protected bool IsResting => spine.Object.ActiveSelf && spine.Current()?.Animation == Rest;
 

@@ -43,11 +43,14 @@ public sealed class ActivityPlan
         return _rows.SelectMany(row => StartOf(row, day) is { } start ? new[] { Settings(row, start, now.Offset) } : []);
     }
 
-    /// <summary>When that began which is on that day.</summary>
+    /// <summary>For the makers: no other event comes meanwhile.</summary>
+    public void KeepOnly(ActivityType type) => _rows.RemoveAll(row => row.Type != type);
+
     /// <summary>For the makers: when such an event is on next.</summary>
     public DateTimeOffset Next(ActivityType type, DateTimeOffset from) =>
         Enumerable.Range(0, 400).Select(day => from.AddDays(day)).First(day => At(day).Any(activity => activity.GetString("type", "") == type.ToString()));
 
+    /// <summary>When that began which is on that day.</summary>
     DateOnly? StartOf(Row row, DateOnly day)
     {
         var start = row.Lane == 0 ? SeasonStart(row, day.Year) : FortnightOf(day).AddDays(row.Day - 1);

@@ -17,8 +17,8 @@ public sealed partial class PopupPanelManager
         [Unbuilt("the box")] public static readonly Box BeachActivityMainUI = new(PopupPanelType.BeachActivityMainUI, "Assets/Art/AbResources/Activity/BeachPartyEvent/Beachparty_MainPanel.prefab");
         [Unbuilt("the box")] public static readonly Box BeachActivityStatusUI = new(PopupPanelType.BeachActivityStatusUI, "Assets/Art/AbResources/Activity/BeachPartyEvent/BeachParty_StatusBox.prefab");
         [Unbuilt("the box")] public static readonly Box SummerPromptQuitLevel = new(PopupPanelType.BeachActivityPromptQuitLevel, "Assets/Art/AbResources/Activity/BeachPartyEvent/BeachParty_ShovelReduce.prefab");
-        [Unbuilt("the box")] public static readonly Box FindDucksActivityMainUI = new(PopupPanelType.FindDucksActivityMainUI, "Assets/Art/AbResources/Activity/DailyEventFindingDucks/FindingDucks.prefab");
-        [Unbuilt("the box")] public static readonly Box FindDucksActivityMapEnergyUI = new(PopupPanelType.FindDucksActivityMapEnergyUI, "Assets/Art/AbResources/Activity/DailyEventFindingDucks/FindingDucksMapEnergyUI.prefab");
+        public static readonly Box FindDucksActivityMainUI = new(PopupPanelType.FindDucksActivityMainUI, "Assets/Art/AbResources/Activity/DailyEventFindingDucks/FindingDucks.prefab");
+        public static readonly Box FindDucksActivityMapEnergyUI = new(PopupPanelType.FindDucksActivityMapEnergyUI, "Assets/Art/AbResources/Activity/DailyEventFindingDucks/FindingDucksMapEnergyUI.prefab");
         [Unbuilt("the box")] public static readonly Box ToyCarRacingActivityIntroUI = new(PopupPanelType.ToyCarRacingActivityIntroUI, "Assets/Art/AbResources/Activity/DailyEventToyCar/ToyCarRacing_Start.prefab");
         [Unbuilt("the box")] public static readonly Box ToyCarRacingActivityMainUI = new(PopupPanelType.ToyCarRacingActivityMainUI, "Assets/Art/AbResources/Activity/DailyEventToyCar/ToyCarRacing_Main.prefab");
         [Unbuilt("the box")] public static readonly Box ToyCarRacingActivitySelectTeamUI = new(PopupPanelType.ToyCarRacingActivitySelectTeamUI, "Assets/Art/AbResources/Activity/DailyEventToyCar/ToyCarRacing_Choose.prefab");

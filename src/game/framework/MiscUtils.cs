@@ -90,6 +90,21 @@ public static partial class MiscUtils
         curve.isExecute = true;
     }
 
+    /// <summary>Something on a canvas flies along a curve to a place in the world.</summary>
+    public static void FlyTo(SceneObject thing, Vector3 target, string curveName, float seconds, Action arrived)
+    {
+        if (AssetUtility.CreateCurveTemplate(curveName) is not { } curve)
+        {
+            arrived();
+            return;
+        }
+        var way = thing.Parent!.ToLocal(target) - thing.LocalPosition;
+        curve.target = thing;
+        (curve.info.duration, curve.info.distanceX, curve.info.distanceY) = (seconds, way.X, way.Y);
+        curve.endCallBack = curve.interruptCallBack = arrived;
+        curve.isExecute = true;
+    }
+
     /// <summary>Puts a new effect on an object.</summary>
     public static SceneObject? CreateParticle(SceneObject target, string? path)
     {

@@ -15,6 +15,7 @@ static class Events
         Boot.Start();
         for (var i = 0; i < 300 && Scenes.FindObject("PlayButton") is not { Active: true }; i++) page.Pass(0.1);
         GameConfig.Instance!.enableTutor = false;
+        ActivityPlan.Current.KeepOnly(type);
         GoTo(ActivityPlan.Current.Next(type, new(2025, 3, 3, 18, 0, 0, TimeSpan.FromHours(1))));
         User.LevelStatus.Reset(30);
         User.SetObjectName("P0", "Ida");

@@ -25,6 +25,7 @@ public abstract class EventTest : LaunchTest
     protected void EnterMapDuring(ActivityType type)
     {
         Launch();
+        ActivityPlan.Current.KeepOnly(type);
         Now = ActivityPlan.Current.Next(type, Spring);
         User.LevelStatus.Reset(30);
         foreach (var task in TaskConfig.Current.items.Keys.Where(static task => task.StartsWith("T_Entrance", StringComparison.Ordinal) || task.StartsWith("T_Garden", StringComparison.Ordinal) || task.StartsWith("T_Kitchen", StringComparison.Ordinal)))

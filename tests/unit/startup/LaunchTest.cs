@@ -53,9 +53,10 @@ public abstract class LaunchTest : StageTest
 
     protected static void Click(string path) => Click(Scenes.FindObject(path)!);
 
-    protected static void Click(SceneObject button)
+    protected static void Click(SceneObject button) => ClickAt(Camera.Main!.ToScreen(button.Position));
+
+    protected static void ClickAt(Vector2 at)
     {
-        var at = Camera.Main!.ToScreen(button.Position);
         Input.FeedTouch(0, TouchPhase.Began, at);
         Step(2);
         Input.FeedTouch(0, TouchPhase.Ended, at);

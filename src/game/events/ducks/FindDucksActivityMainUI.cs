@@ -1,0 +1,75 @@
+using System.Collections;
+using WqKit;
+
+namespace Brisklume;
+
+/// <summary>The mother duck tells what she would like, and which of her little ones are back.</summary>
+public sealed class FindDucksActivityMainUI : ActivityBox
+{
+    const float PopTime = 0.25f;
+
+    public Skeleton mother = null!;
+
+    /// <summary>Each stands on the shadow that shows in its place until it is back.</summary>
+    public Skeleton[] babies = [];
+    public SceneObject[] babyShadows = [];
+
+    /// <summary>What she asks for, how it is done, and that all are in bed for today.</summary>
+    public SceneObject introBubble = null!, helpBubble = null!, fullBubble = null!;
+    public Text unlimitEnergyTimeLabel = null!;
+
+    SceneObject _curIntroBubble = null!, _curBubble = null!;
+    bool _hasCurve;
+
+    protected override ActivityType Type => ActivityType.DailyEvent_Ducks;
+
+    protected override void OnShowEffectStart()
+    {
+        base.OnShowEffectStart();
+        var model = Events.GetUserModel<FindDucksActivityUserModel>(Type);
+        for (var i = 0; i < babies.Length; i++)
+        {
+            var isBack = model?.DucksInNest > i;
+            babies[i].Object.SetActive(isBack);
+            babyShadows[i].SetActive(!isBack);
+            // They don't breathe in step.
+            if (babies[i].Play("Still", true) is { } playing) playing.Time = Rng.Range(0f, 2f);
+        }
+        mother.Play("Click");
+        mother.Queue("Still", true);
+        unlimitEnergyTimeLabel.Content = FindDucksActivityController.ENEGY_AWARD_ITEM.numToString;
+        _curBubble = _curIntroBubble = model is { ducksCountOneDay: >= FindDucksActivityController.MAX_DUCK_COUNT_ONE_DAY } ? fullBubble : introBubble;
+        foreach (var bubble in new[] { introBubble, helpBubble, fullBubble }) bubble.SetActive(bubble == _curBubble);
+        (_curBubble.LocalScale, _hasCurve) = (Vector3.One, false);
+    }
+
+    public void ShowHelpInfo() => Say(_curBubble == helpBubble ? _curIntroBubble : helpBubble);
+
+    void Say(SceneObject bubble)
+    {
+        if (!_hasCurve && _curBubble != bubble) StartRoutine(Change(bubble));
+    }
+
+    IEnumerator Change(SceneObject next)
+    {
+        _hasCurve = true;
+        _curBubble.RunAction(new WqScaleTo(PopTime, 0.01f));
+        yield return Wait.Seconds(PopTime);
+        _curBubble.SetActive(false);
+        _curBubble = next;
+        next.SetActive(true);
+        next.LocalScale = new(0.01f);
+        next.RunAction(new WqEaseBackOut(new WqScaleTo(PopTime, 1)));
+        yield return Wait.Seconds(PopTime);
+        _hasCurve = false;
+    }
+
+    /// <summary>A click beside the box ends her explanation, and a further one the box.</summary>
+    public override void BoxOverlayClick()
+    {
+        if (_curBubble == helpBubble) Say(_curIntroBubble);
+        else base.BoxOverlayClick();
+    }
+
+    protected override void Hide() => PopupPanelManager.Current?.HideFindDucksActivityMainUI(this);
+}

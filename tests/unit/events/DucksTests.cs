@@ -1,0 +1,145 @@
+using Brisklume;
+using Stage;
+using TaskStatus = Brisklume.TaskStatus;
+
+namespace EventTests;
+
+public sealed class DucksTests : EventTest
+{
+    const ActivityType Type = ActivityType.DailyEvent_Ducks;
+    const string Key = "MapDucksManager_map_duck_current_points";
+
+    static FindDucksActivityController Ducks => Events.GetController<FindDucksActivityController>(Type, false)!;
+    static FindDucksActivityUserModel Model => Ducks.GetUserModel();
+    static FindDucksActivityMapDucksManager Hidden => MapHideManager.Of<FindDucksActivityMapDucksManager>()!;
+    static MapHiddenItem[] Seen => [.. Hidden.Object.GetAllInChildren<MapHiddenItem>().Where(static duckling => duckling.Object.Active)];
+
+    static void ComeHome()
+    {
+        WqKit.EventManager.ExecuteEvent(VuzEnvController.AfterEnterMapAnimEvent);
+        WatchAll();
+    }
+
+    /// <summary>The player looks there and clicks on the head.</summary>
+    static void ClickOn(Component animal)
+    {
+        var eye = MapManager.Current!.mapCamera!;
+        eye.ViewPosition(animal.Object.Position);
+        Runner.Advance(0.5);
+        ClickAt(eye.camera.ToScreen(animal.Object.Position + new Vector3(0, 0.75f, 0)));
+    }
+
+    [Fact]
+    public void Ducklings_hide_are_found_and_bring_an_hour_for_each_five()
+    {
+        EnterMapDuring(Type);
+        WatchAll();
+        Assert.Equal(7, Seen.Length);
+        foreach (var duckling in Seen.Take(3)) ClickOn(duckling);
+        Assert.Equal(4, Seen.Length);
+        WatchAll();
+        Assert.Equal((3, 0), (Model.DucksInNest, Model.ducksCache));
+
+        foreach (var (won, inNest, awards) in new[] { (true, 4, 0), (false, 4, 0), (true, 0, 1), (true, 1, 1) })
+        {
+            PlayLevel(won);
+            Assert.Equal(won, Ducks.TakeLevelReward() != "");
+            ComeHome();
+            Assert.Equal((inNest, awards, 0), (Model.DucksInNest, Model.awardReceivedCount, Ducks.GetDelayInfoEnergyCount));
+        }
+
+        // The event ends during a level, which still counts.
+        Model.ducksCount += 3;
+        Game.CurrLevelStatus = User.LevelStatus;
+        Events.OnLevelStart();
+        Now = Clock.Now.AddDays(5);
+        Runner.Advance(3);
+        Events.OnLevelWin();
+        ComeHome();
+        Assert.Equal((2, true, null), (Model.awardReceivedCount, Model.isCloseCutsceneFinished, Ducks.Thing));
+        Assert.Empty(Seen);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void Each_day_they_hide_anew_where_none_was_left_and_at_most_so_many_come_home()
+    {
+        EnterMapDuring(Type);
+        WatchAll();
+        ClickOn(Seen[0]);
+        WatchAll();
+        var left = Hidden.CurrentEggPoints.Where(static point => point.Value).Select(static point => point.Key).ToArray();
+        Assert.Equal(string.Join('|', Hidden.CurrentEggPoints.Select(static point => point.Value ? $"{point.Key}" : $"{point.Key}_")), Prefs.Get(Key, ""));
+        Model.ducksCountOneDay = FindDucksActivityController.MAX_DUCK_COUNT_ONE_DAY - 1;
+        ClickOn(Seen[0]);
+        Assert.Empty(Seen);
+        WatchAll();
+        Assert.True(Model.hasAlertedMaxDuckCount);
+        PlayLevel(won: true);
+        Assert.Equal("", Ducks.TakeLevelReward());
+
+        Now = Clock.Now.AddDays(1);
+        Runner.Advance(3);
+        Assert.Equal((7, 0), (Seen.Length, Model.ducksCountOneDay));
+        Assert.Empty(left.Skip(1).Intersect(Hidden.CurrentEggPoints.Keys));
+        Assert.Empty(Errors);
+    }
+
+    [Theory]
+    [InlineData("3|7_|12", 3, 12)]
+    [InlineData("", new int[0])]
+    [InlineData("x|-1|999|5_|4", 4)]
+    public void What_is_remembered_may_be_damaged(string saved, params int[] hidden)
+    {
+        EnterMapDuring(ActivityType.DailyEvent_LuckyStreak);
+        Prefs.Set(Key, saved);
+        Assert.Equal(hidden, Hidden.CurrentEggPoints.Where(static point => point.Value).Select(static point => point.Key));
+        Hidden.Refresh();
+        Assert.Equal(7, Hidden.CurrentEggPoints.Count);
+        Assert.Empty(hidden.Intersect(Hidden.CurrentEggPoints.Keys));
+    }
+
+    /// <summary>Their places are numbered alike, nobody hides in a wall, and the mother gets round all of her ways.</summary>
+    [Theory]
+    [InlineData("House")]
+    [InlineData("Island")]
+    public void Maps_have_places_to_hide_and_ways_to_search(string map)
+    {
+        Launch();
+        var made = AssetUtility.InstantiatePrefab($"Assets/Art/AbResources/VuzEnv/Default/{map}Default/VuzEnv.prefab")!;
+        var (places, ground) = (made.Get<MapHideouts>()!, made.Get<Ground>()!);
+        Assert.Equal((10, 10), (places.easy.Length, places.hard.Length));
+        Assert.All(Enumerable.Range(0, places.easy.Length), place => Assert.True(ground.IsFree(Flat(places.At(place))), $"{places.easy[place]}"));
+        Assert.All(places.walks, way => Assert.All(way.Zip(way.Skip(1).Append(way[0])), stretch =>
+            Assert.True(ground.Sees(OnGround(stretch.First), OnGround(stretch.Second)) && ground.IsFree(OnGround(stretch.First)), $"{stretch}")));
+
+        static Vector2 OnGround(Vector2 floor) => Flat(MapSpace.ToWorld(new(floor, 0)));
+        static Vector2 Flat(Vector3 world) => new(world.X, world.Z);
+    }
+
+    [Fact]
+    public void Their_mother_searches_flees_and_quacks()
+    {
+        EnterMapDuring(Type);
+        WatchAll();
+        var mother = (DuckMomAnimal)Ducks.Thing!;
+        var (home, states) = (mother.Object.Position, new HashSet<DuckMomAnimal.DuckState>());
+        for (var i = 0; i < 400; i++)
+        {
+            Runner.Advance(0.1);
+            states.Add(mother.CurrentState);
+        }
+        Assert.Contains(DuckMomAnimal.DuckState.Walk, states);
+        Assert.NotEqual(home, mother.Object.Position);
+        ClickOn(mother);
+        Assert.Equal(DuckMomAnimal.DuckState.ClickFeedBack, mother.CurrentState);
+
+        var somebody = new SceneObject("somebody") { Tag = "Player", Position = mother.Object.Position + new Vector3(0.3f, 0, 0) };
+        somebody.Add<CircleCollider>().Radius = 0.3f;
+        var before = Vector3.Distance(somebody.Position, mother.Object.Position);
+        Runner.Advance(0.5);
+        Assert.Equal(DuckMomAnimal.DuckState.Run, mother.CurrentState);
+        Assert.True(Vector3.Distance(somebody.Position, mother.Object.Position) > before);
+        Assert.Empty(Errors);
+    }
+}
