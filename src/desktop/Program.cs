@@ -7,7 +7,7 @@ const int CannotStart = 2, Broken = 1;
 
 var picture = args is ["--picture", var file] ? Path.GetFullPath(file) : null;
 var link = args is [var address] && address.Contains("://", StringComparison.Ordinal) ? address : null;
-if (args.Length > 0 && picture == null && link == null)
+if (args.Length > 0 && picture == null && link == null && args is not [LinuxNotifier.Remind])
 {
     Console.Error.WriteLine("Usage: Brisklume [LINK | --picture FILE]   FILE is renewed each second and shows the window, which then needs no display.");
     return CannotStart;
@@ -18,6 +18,12 @@ catch (Exception e) when (e is IOException or UnauthorizedAccessException)
 {
     Console.Error.WriteLine($"The game has no folder for its saves: {e.Message} BRISKLUME_DATA can name another one.");
     return CannotStart;
+}
+
+if (args is [LinuxNotifier.Remind])
+{
+    LinuxNotifier.WakeUp();
+    return 0;
 }
 
 using var saves = SaveLock.Take();
@@ -52,6 +58,7 @@ try
         Assets.ReadsAhead = true;
         Assets.MountContent();
         Screen.Resize(MainWindow.StartWidth, MainWindow.StartHeight);
+        NotificationManager.Notifier = (INotifier?)LinuxNotifier.Find() ?? WindowsNotifier.Find();
         if (saves != null) Boot.Start();
         else Boot.Refuse("start.running");
         if (saves != null && link != null) DeepLink.Instance.OpenURL(link);

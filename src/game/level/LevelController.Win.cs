@@ -46,6 +46,7 @@ public sealed partial class LevelController
             user.StarInfo.AddStar(1, TrackGotSource.PassLevel);
         }
         else if (status.type == LevelGroupType.Bonus) BonusDataManager.Instance.PassBonusLevel(levelId);
+        if (status.type == LevelGroupType.Main) AdjustHelper.FirstPassLevel(levelId);
         Earn(LevelSetConfig.Current.PassLevelReward);
         ActivityManager.Instance?.OnLevelWin();
         game.SaveData();
@@ -66,6 +67,9 @@ public sealed partial class LevelController
     }
 
     const float SaveInterval = 0.5f;
+
+    /// <summary>What the level is about, as it is told.</summary>
+    int ModeCode => mode!.HasType(LevelModeType.FindMice) ? 3 : mode.HasType(LevelModeType.FindAntique) ? 2 : mode.HasType(LevelModeType.FindEnvelope) ? 1 : 0;
 
     static void TellLevelEnd(bool won) => Analytics.LogEvent("level_end", ("level_name", GameManager.Instance?.currLevel ?? -1), ("success", won ? 1 : 0));
 
@@ -184,6 +188,9 @@ public sealed partial class LevelController
     void LevelSuccOrFail(LevelLogResult result)
     {
         UpdateLevelLogInfo(result);
+        var log = levelLog;
+        Tracker.Track("levelEnd", log.level, log.numProps > 0, (int)result, log.challengeCount, log.coinObtained, log.targetInfo, log.moveStepLeft, log.addFiveStep, log.initMoves, log.seedId);
+        Tracker.Track("levelDetail", log.timePassed, log.bombCreated, log.bombRound, log.shuffleCount, log.failedOperation, string.Join('.', log.continuousElim), log.seedId);
         if (GameManager.Instance?.User is { } user) user.OfflinelevelLog = null;
     }
 

@@ -177,6 +177,7 @@ public sealed partial class LevelController : Component
         Engine.isStable = false;
         PlayStep = LevelPlayStep.Playing;
         EventManager.ExecuteEvent(LEVEL_DOSTART_EVENT);
+        Tracker.Track("levelStart", (int)(PopupPanelManager.Current?.GetShowStartBoxReason() ?? ShowStartBoxReason.otherReason), ModeCode, level.seedId);
     }
 
     /// <summary>For a while the player can't leave.</summary>

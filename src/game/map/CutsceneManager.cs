@@ -53,6 +53,7 @@ public sealed class CutsceneManager : Component
         _cutscenes[scene] = type;
         if (blocks) TakeOver(scene);
         if (type == CutsceneStartType.Feedback) _currFeedbackCutscene = scene;
+        if (trackable) Tracker.Track("startCutscene", scene.Object.Name);
         EventManager.ExecuteEvent(CutsceneStartEvent, scene, type);
         scene.Play();
         return scene;

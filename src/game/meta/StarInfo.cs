@@ -36,7 +36,9 @@ public sealed class StarInfo(UserModel user)
     {
         Base = Amounts.Add(_base, count);
         user.MarkChanged();
-        if (user.CurrUser) ScientificRevenueManager.NotifyIncrease("Stars", count, source);
+        if (!user.CurrUser) return;
+        ScientificRevenueManager.NotifyIncrease("Stars", count, source);
+        Tracker.Track("gotStar", count, source, _base);
     }
 
     public void ReduceStar(int count, UseStarSourceType source)
@@ -45,7 +47,11 @@ public sealed class StarInfo(UserModel user)
         StarSpent += count;
         Base -= count;
         user.MarkChanged();
-        if (user.CurrUser) ScientificRevenueManager.NotifyReduce("Stars", count, TrackGotSource.TaskUpdate);
+        if (user.CurrUser)
+        {
+            ScientificRevenueManager.NotifyReduce("Stars", count, TrackGotSource.TaskUpdate);
+            Tracker.Track("useStar", count, source, _base);
+        }
         SoundManager.SpendStar();
     }
 

@@ -66,8 +66,16 @@ public sealed class TaskInfo(UserModel user, string id)
         user.MarkChanged();
         if (now == TaskStatus.Finish) TellFinished();
         if (now == TaskStatus.Active) EventManager.ExecuteEvent(NewTaskEvent, Id);
+        Track(now);
         GameManager.Instance?.MarkUpdateMapResouceAssetsDownloaderByCurrUser();
         ModelBinder.OnPropChanged(nameof(ModelPropKey.UserTask), Id);
+    }
+
+    void Track(TaskStatus now)
+    {
+        if (now == TaskStatus.Active) Tracker.Track("questsAppear", Id);
+        if (now == TaskStatus.Build) Tracker.Track("questsStart", Id, user.GetTasks(TaskStatus.Active, TaskStatus.Build, TaskStatus.Finish).Count);
+        if (now == TaskStatus.Finish) Tracker.Track("questsFinish", Id, user.GetTasks(TaskStatus.Finish).Count, Item?.buildTime, SBuildTime > 0 ? GetTimeLeft() : 0);
     }
 
     void TellFinished()

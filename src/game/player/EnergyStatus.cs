@@ -75,7 +75,11 @@ public sealed class EnergyStatus(UserModel user)
     {
         Energy = Amounts.Add(Energy, amount);
         user.MarkChanged();
-        if (user.CurrUser) ScientificRevenueManager.NotifyIncrease("Energys", amount, source);
+        if (user.CurrUser)
+        {
+            ScientificRevenueManager.NotifyIncrease("Energys", amount, source);
+            Tracker.Track("gotEnergy", amount, source);
+        }
         if (playSound) SoundManager.GainLife();
     }
 

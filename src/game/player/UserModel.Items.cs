@@ -66,6 +66,8 @@ public sealed partial class UserModel
         if (CurrUser && num > 0) ScientificRevenueManager.NotifyIncrease(id, num, source);
         if (CurrUser && num < 0) ScientificRevenueManager.NotifyReduce(id, -num, source);
         SetPropBase(id, Amounts.Add(GetPropBase(id), num));
+        if (CurrUser && num > 0) Tracker.Track("gotItem", id, num, source, GetProp(id));
+        if (CurrUser && num < 0) Tracker.Track("useItem", id, GetProp(id));
     }
 
     public void AddProp(PropsType type, int num, TrackGotSource source)
@@ -118,7 +120,9 @@ public sealed partial class UserModel
     {
         CashBase = Amounts.Add(_cash, num);
         MarkChanged();
-        if (CurrUser) ScientificRevenueManager.NotifyIncrease("Coins", num, source);
+        if (!CurrUser) return;
+        ScientificRevenueManager.NotifyIncrease("Coins", num, source);
+        Tracker.Track("gotCash", num, source, _cash);
     }
 
     public void ReduceCash(int num, UseCashSourceType source, string note = "")
@@ -129,6 +133,7 @@ public sealed partial class UserModel
         {
             PromotionDaily.Instance.CostCoins += num;
             ScientificRevenueManager.NotifyReduce("Coins", num, source);
+            Tracker.Track("useCash", num, source, note, _cash);
         }
         SoundManager.SpendCoins();
     }

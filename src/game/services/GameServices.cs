@@ -6,6 +6,9 @@ static class GameServices
     /// <summary>They start in this order, when the player is known. One that fails costs only itself.</summary>
     static readonly Action<SceneObject>[] Parts =
     [
+        static root => root.Add<ExceptionLogger>(),
+        static root => root.Add<Tracker>(),
+        static root => root.Add<NotificationManager>(),
         static root => root.Add<WqPurchaseManager>().Start(),
         static root => root.Add<GoogleMobileAdsScript>(),
     ];

@@ -172,6 +172,7 @@ public sealed partial class GameManager : Singleton<GameManager>, WqCheatListene
 
     void OnPurchaseFinished(string product, WqPurchaseResult result, string message)
     {
+        Tracker.Track("purchaseEvent", result, product, message);
         if (result != WqPurchaseResult.Succ || product == "") return;
         User?.userPaid();
         User?.userPaid1();

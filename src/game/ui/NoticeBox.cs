@@ -22,11 +22,15 @@ public sealed class NoticeBox : PopupPanel
 
     public void OnConfirm()
     {
-        NotificationManager.Instance?.TryRegisterLocalNotification();
+        NotificationManager.IsAllowed = true;
         Close(PopupPanelCloseType.OK);
     }
 
-    public void OnNotNow() => Close(PopupPanelCloseType.Close);
+    public void OnNotNow()
+    {
+        NotificationManager.IsAllowed = false;
+        Close(PopupPanelCloseType.Close);
+    }
 
     void Close(PopupPanelCloseType type)
     {

@@ -212,6 +212,7 @@ public abstract partial class PopupPanel : Component, IEscape
     public void HidePopupPanel(PopupPanelAnimInfo info)
     {
         if (_hiding) return;
+        Tracker.Track("Dialog", info.trackV1, 0, info.trackV3, info.trackV4);
         // It may have grown or shrunk with the window since it came.
         if (!_showing) UpdateOriginalScale();
         SetAnimInfo(info);

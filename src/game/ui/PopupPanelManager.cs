@@ -41,6 +41,7 @@ public sealed partial class PopupPanelManager : Component, UICacheInfo, IEscape
     public void ShowBox(PopupPanelAnimInfo? info)
     {
         if (info == null) return;
+        Tracker.Track("Dialog", info.trackV1, 1, "", info.trackV4);
         if (UIManager.Instance?.GetCacheGameObject(info.popupPanelType) is PopupPanel cached) Open(info, cached);
         else
         {

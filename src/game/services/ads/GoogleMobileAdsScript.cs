@@ -31,6 +31,7 @@ public sealed class GoogleMobileAdsScript : Component
         {
             reward();
             Analytics.LogEvent("rewarded_ad_MAX");
+            AdjustHelper.PlayVideoAd();
         }, end =>
         {
             SoundManager.ResumeBGMusic();

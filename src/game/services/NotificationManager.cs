@@ -1,9 +1,0 @@
-using WqKit;
-
-namespace Brisklume;
-
-[Unbuilt("reminders outside of the game")]
-public sealed class NotificationManager : Singleton<NotificationManager>
-{
-    public void TryRegisterLocalNotification() { }
-}

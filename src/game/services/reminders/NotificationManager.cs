@@ -1,0 +1,175 @@
+using WqKit;
+
+namespace Brisklume;
+
+/// <summary>
+/// Plans what reminds the player of the game while he is away: each kind at its own time, never at night, and never two within half an
+/// hour. He has to agree first, and can change his mind in the settings.
+/// </summary>
+public sealed class NotificationManager : Component
+{
+    const int Day = 24 * 3600, LeastGap = 1800, FirstHour = 6, LastHour = 22;
+    const string Agreed = "Reminders";
+
+    /// <summary>Why the player is reminded, by the number that it has in the plan.</summary>
+    enum Kind { LIFE_FULL = 10, LOGIN_DAILY, TASK_BUILD_COMPLETE, LAUNCH_TIME, DAYS_NOT_COME_3, DAYS_NOT_COME_7, DAYS_NOT_COME_15, PROMO_NEAR_FINISH, EVENT_NEAR_FINISH }
+
+    /// <summary>What is told of each kind, and in how many ways.</summary>
+    static readonly Dictionary<Kind, (string Key, int Ways)> Texts = new()
+    {
+        [Kind.LIFE_FULL] = ("notification_fullEnergy", 3),
+        [Kind.LOGIN_DAILY] = ("notification_login", 2),
+        [Kind.TASK_BUILD_COMPLETE] = ("notification_build", 2),
+        [Kind.LAUNCH_TIME] = ("notification_lunchtime", 2),
+        [Kind.DAYS_NOT_COME_3] = ("notification_3daysnotcome", 0),
+        [Kind.DAYS_NOT_COME_7] = ("notification_7daysnotcome", 0),
+        [Kind.DAYS_NOT_COME_15] = ("notification_15daysnotcome", 0),
+        [Kind.PROMO_NEAR_FINISH] = ("notification_promonearfinish", 2),
+        [Kind.EVENT_NEAR_FINISH] = ("notification_eventnearfinish", 2),
+    };
+
+    /// <summary>In the order in which they are planned.</summary>
+    static readonly Kind[] Kinds =
+    [
+        Kind.LIFE_FULL, Kind.TASK_BUILD_COMPLETE, Kind.LAUNCH_TIME, Kind.PROMO_NEAR_FINISH, Kind.EVENT_NEAR_FINISH,
+        Kind.LOGIN_DAILY, Kind.DAYS_NOT_COME_3, Kind.DAYS_NOT_COME_7, Kind.DAYS_NOT_COME_15,
+    ];
+
+    /// <summary>Set by the program, where the system shows notices.</summary>
+    public static INotifier? Notifier { get; set; }
+
+    public static NotificationManager? Instance { get => field.Alive(); private set; }
+
+    readonly List<Reminder> _logs = [];
+
+    /// <summary>Whether the player has ever been asked.</summary>
+    public static bool HasAsked => Prefs.Has(Agreed);
+
+    /// <summary>Whether the player wants to be reminded.</summary>
+    public static bool IsAllowed
+    {
+        get => Prefs.Get(Agreed, 0) == 1;
+        set
+        {
+            Prefs.Set(Agreed, value ? 1 : 0);
+            Prefs.Save();
+        }
+    }
+
+    public static string LogFile => Path.Combine(Folders.Data, "local_notification_log.db");
+    static double Now => (Clock.Now.DateTime - DateTime.UnixEpoch).TotalSeconds;
+
+    protected override void OnCreate()
+    {
+        Instance = this;
+        Notifier?.Clear();
+    }
+
+    protected override void OnPause(bool paused)
+    {
+        if (paused) PlanAll(ending: false);
+        else Notifier?.Clear();
+    }
+
+    protected override void OnQuit() => PlanAll(ending: true);
+
+    void PlanAll(bool ending)
+    {
+        if (Notifier == null || !IsAllowed && !File.Exists(LogFile)) return;
+        _logs.Clear();
+        if (IsAllowed)
+            foreach (var kind in Kinds)
+                foreach (var seconds in GetNotificationDelaySec(kind).ToArray()) ScheduleLocalNotification((int)kind, GetNotificationContent(kind), seconds);
+        Serialize(_logs);
+        Notifier.Plan(_logs, ending);
+    }
+
+    static string GetNotificationContent(Kind kind)
+    {
+        var (key, ways) = Texts[kind];
+        return LangConfig.Current.GetLangByKey(ways == 0 ? key : key + Rng.Range(1, ways + 1));
+    }
+
+    /// <summary>In how many seconds it is time, once or several times.</summary>
+    static IEnumerable<long> GetNotificationDelaySec(Kind kind)
+    {
+        var user = GameManager.Instance?.User;
+        return kind switch
+        {
+            Kind.LIFE_FULL => user is { EnergyStatus: { IsFull: false } lives }
+                ? [lives.lastEnergyCount + (long)EnergyStatus.MaxEnergyTime * (EnergyStatus.MaxEnergy - lives.Energy - 1)] : [],
+            Kind.TASK_BUILD_COMPLETE => user?.GetTasks(TaskStatus.Build).Select(task => user.GetTaskInfo(task).GetTimeLeft()) ?? [],
+            Kind.LAUNCH_TIME => [UntilLunch()],
+            Kind.PROMO_NEAR_FINISH => new[] { PromotionDaily.Instance.GetCurrentGiftLeftTime() - 900L }.Where(static left => left >= 1),
+            Kind.EVENT_NEAR_FINISH => ActivityManager.Instance?.Controllers.Values.Select(static e => (long)(e.GetUserModel().timeLeft - 3600)).Where(static left => left >= 1) ?? [],
+            Kind.LOGIN_DAILY => [EscapeNightTime(Day)],
+            Kind.DAYS_NOT_COME_3 => [EscapeNightTime(3 * Day)],
+            Kind.DAYS_NOT_COME_7 => [EscapeNightTime(7 * Day)],
+            _ => [EscapeNightTime(15 * Day)],
+        };
+    }
+
+    static long UntilLunch()
+    {
+        var now = Clock.Now.DateTime;
+        var lunch = now.Date.AddHours(12).AddMinutes(1);
+        return (long)((now.Hour < 12 ? lunch : lunch.AddDays(1)) - now).TotalSeconds;
+    }
+
+    static bool IsNightTime(double delay) => Clock.Now.DateTime.AddSeconds(delay).Hour is < FirstHour or > LastHour;
+
+    /// <summary>What would come at night comes in the evening of that day.</summary>
+    static long EscapeNightTime(long delay)
+    {
+        var time = Clock.Now.DateTime.AddSeconds(delay);
+        return IsNightTime(delay) ? delay + (long)(time.Date.AddHours(LastHour) - time).TotalSeconds : delay;
+    }
+
+    /// <summary>An earlier neighbour keeps its place; a later one gives way, with all of its kind.</summary>
+    void ScheduleLocalNotification(int id, string message, double delay)
+    {
+        if (delay < 0 || message == "" || IsNightTime(delay)) return;
+        var time = Now + delay;
+        if (_logs.FindLast(known => known.timeSec <= time) is { } before && time - before.timeSec < LeastGap) return;
+        if (_logs.Find(known => known.timeSec > time) is { } after && after.timeSec - time < LeastGap) _logs.RemoveAll(known => known.id == after.id);
+        var at = _logs.FindIndex(known => known.timeSec > time);
+        _logs.Insert(at < 0 ? _logs.Count : at, new(id, LangConfig.Current.AppNameLocalization(), message, time));
+    }
+
+    /// <summary>
+    /// For whoever wakes up when the game has ended: what it is time for, and what is still to come. Of several that a sleeping
+    /// computer has missed the last one is enough, and none comes in the night.
+    /// </summary>
+    public static (Reminder? Due, List<Reminder> Plan) TakeDue()
+    {
+        var plan = DeSerialize();
+        var due = plan.FindLast(static reminder => reminder.timeSec <= Now);
+        if (plan.RemoveAll(static reminder => reminder.timeSec <= Now) > 0) Serialize(plan);
+        return (IsNightTime(0) ? null : due, plan);
+    }
+
+    /// <summary>A damaged file holds nothing.</summary>
+    static List<Reminder> DeSerialize()
+    {
+        if (WqJSON.Deserialize(FileUtil.SafeReadAllText(LogFile), true) is not { isList: true } json) return [];
+        var plan = new List<Reminder>();
+        for (var i = 0; i < json.count; i++)
+            if (json.Get(i) is { isDict: true } item) plan.Add(new(item.GetInt("id", 0), item.GetString("title", ""), item.GetString("msg", ""), item.GetDouble("timeSec", 0)));
+        return plan;
+    }
+
+    static void Serialize(List<Reminder> plan)
+    {
+        var json = WqJSONObject.CreateList();
+        foreach (var reminder in plan)
+        {
+            var item = WqJSONObject.CreateDict();
+            item.Add("id", reminder.id);
+            item.Add("title", reminder.title);
+            item.Add("msg", reminder.msg);
+            item.Add("timeSec", reminder.timeSec);
+            json.Add(item);
+        }
+        FileUtil.SafeWriteAllText(LogFile, WqJSON.Serialize(json, false));
+    }
+}

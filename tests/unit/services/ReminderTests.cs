@@ -1,0 +1,67 @@
+using Brisklume;
+
+namespace ServiceTests;
+
+public sealed class ReminderTests : LevelPlayTests.LevelBoxTest, INotifier
+{
+    IReadOnlyList<Reminder> _plan = [];
+    bool _ending;
+
+    void INotifier.Plan(IReadOnlyList<Reminder> plan, bool ending) => (_plan, _ending) = ([.. plan], ending);
+    void INotifier.Clear() => _plan = [];
+
+    /// <summary>The times of day at which the player is reminded who leaves at this time with so many lives.</summary>
+    string[] Leave(string time, int lives, bool agreed = true)
+    {
+        var start = new DateTimeOffset(DateTime.Parse(time), TimeSpan.FromHours(-5));
+        Clock.Wall = () => start;
+        NotificationManager.Notifier = this;
+        NotificationManager.IsAllowed = agreed;
+        var manager = new SceneObject("reminders").Add<NotificationManager>();
+        User.EnergyStatus.FullEnergy();
+        User.EnergyStatus.Energy = lives;
+        Runner.Pause(true);
+        Runner.Pause(false);
+        Assert.Empty(_plan);
+        Runner.Pause(true);
+        Runner.Pause(false);
+        Runner.Quit();
+        Assert.True(_ending || !agreed);
+        manager.Object.DestroyNow();
+        return [.. _plan.Select(static reminder => $"{reminder.id} {DateTime.UnixEpoch.AddSeconds(reminder.timeSec):d.H:mm}")];
+    }
+
+    public override void Dispose()
+    {
+        NotificationManager.Notifier = null;
+        base.Dispose();
+    }
+
+    /// <summary>Lives that are back at night are not told of, and what is within half an hour of something else gives way.</summary>
+    [Theory]
+    [InlineData("2026-06-01 10:00", 4, "10 1.10:30, 13 1.12:01, 11 2.10:00, 14 4.10:00, 15 8.10:00, 16 16.10:00")]
+    [InlineData("2026-06-01 11:45", 4, "13 1.12:01, 11 2.11:45, 14 4.11:45, 15 8.11:45, 16 16.11:45")]
+    [InlineData("2026-06-01 22:40", 0, "13 2.12:01, 11 2.22:40, 14 4.22:40, 15 8.22:40, 16 16.22:40")]
+    [InlineData("2026-06-02 03:00", 5, "13 2.12:01, 11 3.22:00, 14 5.22:00, 15 9.22:00, 16 17.22:00")]
+    public void The_player_is_reminded_at_good_times(string time, int lives, string expected) => Assert.Equal(expected.Split(", "), Leave(time, lives));
+
+    [Fact]
+    public void Nobody_is_reminded_who_did_not_agree() => Assert.Empty(Leave("2026-06-01 10:00", 2, agreed: false));
+
+    /// <summary>As the program does that the system wakes up when the game has ended.</summary>
+    [Fact]
+    public void What_was_missed_is_told_once_and_not_at_night()
+    {
+        Leave("2026-06-01 10:00", 4);
+        (int?, int) Wake(string time)
+        {
+            Clock.Wall = () => new(DateTime.Parse(time), TimeSpan.FromHours(-5));
+            var (due, plan) = NotificationManager.TakeDue();
+            return (due?.id, plan.Count);
+        }
+        Assert.Equal((null, 6), Wake("2026-06-01 10:20"));
+        Assert.Equal((13, 4), Wake("2026-06-01 15:00"));
+        Assert.Equal((null, 4), Wake("2026-06-01 15:01"));
+        Assert.Equal((null, 3), Wake("2026-06-03 02:00"));
+    }
+}
