@@ -142,6 +142,7 @@ public sealed partial class VuzEnvController : Component
         OrderActionManager.RegisterAction(new OrderActionEvaluationBox());
         OrderActionManager.RegisterAction(new OrderActionDailyBonus());
         OrderActionManager.RegisterAction(ActivityManager.Instance);
+        OrderActionManager.RegisterAction(PromotionManager.Instance);
         if (isNewPlayer) TellHowItBegan();
     }
 

@@ -11,7 +11,7 @@ public sealed partial class PopupPanelManager
         public static readonly Box TillBox = new(PopupPanelType.Default, "Popup/TillBox");
         public static readonly Box AlertNoAds = new(PopupPanelType.Alert_NoAds, "Popup/Alert_NoAds");
         public static readonly Box VideoAdsRewardBox = new(PopupPanelType.VideoAdsRewardBox, "Popup/VideoAdsRewardBox");
-        [Unbuilt("the box")] public static readonly Box CoinSaleGiftBoxPop = new(PopupPanelType.CoinSaleGiftBox, "Assets/Art/AbResources/VuzUI/CoinSaleGiftBox/CoinScaleGiftBox.prefab");
+        public static readonly Box CoinSaleGiftBoxPop = new(PopupPanelType.CoinSaleGiftBox, "Assets/Art/AbResources/VuzUI/CoinSaleGiftBox/CoinScaleGiftBox.prefab");
         [Unbuilt("the box")] public static readonly Box CoinSaleFeatureGiftBoxPop = new(PopupPanelType.CoinSaleFeatureGiftBoxPop, "Assets/Art/AbResources/Activity/CommonFeature/CoinScaleFeatureGiftBox.prefab");
         [Unbuilt("the box")] public static readonly Box FindDucksGiftBox = new(PopupPanelType.FindDucksGiftBox, "Assets/Art/AbResources/Activity/DailyEventFindingDucks/MapUIDucksPromo.prefab");
     }
@@ -39,8 +39,6 @@ public sealed partial class PopupPanelManager
     public bool ShowSaleGiftBoxUI(DiamondPayItem item, string source, bool automatic) => ShowGift(Boxes.CoinSaleGiftBoxPop, item, source, automatic);
     public bool ShowSaleFeatureGiftBoxUI(DiamondPayItem item, string source, bool automatic) => ShowGift(Boxes.CoinSaleFeatureGiftBoxPop, item, source, automatic);
     public bool ShowFindDucksGiftBox(DiamondPayItem item, string source, bool automatic) => ShowGift(Boxes.FindDucksGiftBox, item, source, automatic);
-    public bool ShowAmazonGiftBox(DiamondPayItem item, string source, bool automatic) => false;
-    public void HideAmazonGiftBox(PopupPanel box) { }
 
     /// <summary>Without a price from the store there is nothing to offer; a player who asked is told why.</summary>
     bool ShowGift(Box box, DiamondPayItem item, string source, bool automatic)

@@ -4,7 +4,7 @@ namespace Packer;
 
 /// <summary>
 /// Sees whether the tables go together, once the game has read them: the levels must bring the stars that the story costs, and
-/// a player must be able to use whatever he is given.
+/// a player must be able to use whatever he is given, and to save what an offer says.
 /// </summary>
 static class Books
 {
@@ -14,13 +14,23 @@ static class Books
         foreach (var table in tables)
         {
             if (Path.GetFileNameWithoutExtension(table.File) == "TaskConfig" && CheckStars() is { } missing) yield return table.Error(missing).Message;
-            foreach (var error in CheckGifts(table)) yield return error;
+            foreach (var error in CheckGifts(table).Concat(CheckSavings(table))) yield return error;
         }
     }
 
     /// <summary>Bonus levels bring none.</summary>
     static string? CheckStars() => (TaskConfig.Current.items.Values.Sum(static task => task.starCost), GameConfig.Instance!.levelIdList.Count) is var (price, levels) && price > levels
         ? $"All tasks cost {price} stars, but the {levels} levels bring only one each: the story can't be finished." : null;
+
+    /// <summary>A price that is crossed out buys no more coins than the offer beside it, or the saving would be made up.</summary>
+    static IEnumerable<string> CheckSavings(Node node)
+    {
+        if (node["iapKey"]?.Text is { } offer && node["DiscountRate"]?.Text is { Length: > 0 } usual)
+            return CoinsIn(offer) < CoinsIn(usual) ? [node.Error($"For the price that is crossed out, {usual} has more coins than this offer.").Message] : [];
+        return node.Members.SelectMany(static m => CheckSavings(m.Value));
+
+        static int CoinsIn(string product) => SystemAwardItem.GetAwardNum(IAPConfig.Current.GetIAPItemByKey(product)?.awardItems ?? [], SysteItemType.Diamond, null);
+    }
 
     /// <summary>Rewards are written as "Prop-Spoon-1", or with their members.</summary>
     static IEnumerable<string> CheckGifts(Node node)

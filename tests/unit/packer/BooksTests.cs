@@ -18,6 +18,15 @@ public sealed class BooksTests : LaunchTest
     }
 
     [Fact]
+    public void An_offer_is_worth_the_price_that_it_crosses_out()
+    {
+        Launch();
+        const string gift = "com.quenlark.brisklume.gift199", pack = "com.quenlark.brisklume.coinpackage";
+        var table = $"offers:\n  a: {{ iapKey: {gift}, DiscountRate: {pack}499 }}\n  b: {{ iapKey: {gift}, DiscountRate: {pack}999 }}";
+        Assert.StartsWith("Offers.yaml(3)", Assert.Single(Books.Check([Read("Offers.yaml", table)])));
+    }
+
+    [Fact]
     public void The_levels_bring_the_stars_that_the_story_costs()
     {
         Launch();

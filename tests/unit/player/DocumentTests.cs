@@ -109,10 +109,10 @@ public sealed class DocumentTests : PlayerTest
         return value?.list is { } elements ? $"[{string.Join(',', elements.Select(Sorted))}]" : WqJSON.Serialize(value, false);
     }
 
-    sealed class FailingSection : IDataModel
+    class FailingSection : IDataModel
     {
         public static bool Fails;
-        public string GetMainKey() => "shaky";
+        public virtual string GetMainKey() => "shaky";
         public DataModelPriority GetPriority() => DataModelPriority.High;
         public void SetUserModel(UserModel user) { }
         public WqJSONObject? SerializeToJson(UserDataSerializeType type) => Fails ? throw new InvalidOperationException() : new(5);
@@ -121,7 +121,7 @@ public sealed class DocumentTests : PlayerTest
         public void ChangeUID() { }
     }
 
-    sealed class GreedySection : CarriedDataModel
+    sealed class GreedySection : FailingSection
     {
         public override string GetMainKey() => "cash";
     }

@@ -43,7 +43,7 @@ public sealed class DiamondShopBox : PopupPanel
 
     static bool savingPot => SaveMoneyActivityController.Current?.GetActivityStatus() == ActivityStatus.Started;
 
-    static DiamondPayItem? Gift => PromotionDaily.Instance is { CanShow: true, CurrentGift: { } gift } ? gift : null;
+    static DiamondPayItem? Gift => PromotionDaily.Instance is { IsOpen: true, CurrentGift: { } gift } ? gift : null;
 
     /// <summary>Offers come first; the other packs wait behind a button.</summary>
     bool FoldUI => _foldUI && (Gift != null || savingPot);

@@ -1,0 +1,6 @@
+namespace Brisklume;
+
+public sealed class VuzUIDiamondGiftEntry : PromotionEntry
+{
+    protected override Promotion Promotion => PromotionDaily.Instance;
+}

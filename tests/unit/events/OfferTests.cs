@@ -1,0 +1,109 @@
+using Brisklume;
+using Xunit.Abstractions;
+
+namespace EventTests;
+
+/// <summary>Gifts that are offered for a while, to somebody who comes home every six hours by a clock of these tests.</summary>
+public sealed class OfferTests : ServiceTests.ShopTest
+{
+    readonly ITestOutputHelper _output;
+    readonly DateTimeOffset _arrival;
+    DateTimeOffset _now;
+
+    static PromotionDaily Daily => PromotionDaily.Instance;
+    static bool IsBoxOpen => Holder.GetInChildren<CoinSaleGiftBoxPop>() != null;
+
+    public OfferTests(ITestOutputHelper output)
+    {
+        _output = output;
+        _now = _arrival = DateTimeOffset.FromUnixTimeSeconds(User.InstallTime);
+        Clock.Wall = () => _now;
+        PromotionManager.Instance!.Init();
+        User.CashBase = 300;
+    }
+
+    /// <summary>The gift whose box opens by itself; empty for none.</summary>
+    string ComeHome(double day)
+    {
+        _now = _arrival.AddDays(day);
+        OrderActionManager.RegisterAction(PromotionManager.Instance);
+        OrderActionManager.ExecuteActions();
+        Runner.Advance(1.5);
+        if (!IsBoxOpen) return "";
+        var gift = Daily.CurrentGift!.iapKey;
+        Box<CoinSaleGiftBoxPop>().BoxOverlayClick();
+        Runner.Advance(1.5);
+        Assert.Equal("", Layers());
+        return gift[(gift.LastIndexOf('.') + 1)..];
+    }
+
+    void Buy()
+    {
+        LocalStore.Answer = StoreAnswer.Yes;
+        Daily.ShowBox("ClickBtn", false);
+        Runner.Advance(1);
+        for (var i = 0; i < 2; i++) Box<CoinSaleGiftBoxPop>().Purchase();
+        Runner.Advance(1.5);
+        Box<PurchasePromptBox>().OnContinue();
+        Runner.Advance(5);
+    }
+
+    /// <summary>He wins two levels a day. After two weeks he spends coins, then he buys a gift, and lives on its coins for a while.</summary>
+    [Fact]
+    public void In_thirty_days_offers_are_rare_and_have_their_reasons()
+    {
+        var offers = new List<(double Day, string Gift)>();
+        for (var day = 0.0; day < 30; day += 0.25)
+        {
+            User.LevelStatus.Reset(1 + (int)(day * 2));
+            if (day == 14) User.ReduceCash(100, UseCashSourceType.PropBuy);
+            if (day == 26) User.CashBase = 300;
+            var before = $"level {User.CurrMaxLevel}, {User.Cash} coins, {Daily.CostCoins} of them spent and {User.GetPurchaseRMCount(0, int.MaxValue)} cents paid so far";
+            if (ComeHome(day) is not { Length: > 0 } gift) continue;
+            offers.Add((day, gift));
+            _output.WriteLine($"day {day,5}: {gift} ({before})");
+            if (offers.Count != 4) continue;
+            Buy();
+            _output.WriteLine($"day {day,5}: bought");
+        }
+        Assert.Equal("gift199 gift499 gift499 gift499 gift999 gift499", string.Join(' ', offers.Select(static offer => offer.Gift)));
+        Assert.Equal((7.5, 26), (offers[0].Day, offers[4].Day));
+        Assert.All(offers.Zip(offers.Skip(1)), static pair => Assert.InRange(pair.Second.Day - pair.First.Day, 2, 12));
+        Assert.Equal(499, User.GetPurchaseRMCount(0, int.MaxValue));
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void An_offer_opens_once_whatever_happens_to_the_game_and_its_clock()
+    {
+        User.LevelStatus.Reset(40);
+        Assert.Equal("", ComeHome(2.9));
+        Assert.Equal("gift199", ComeHome(10));
+        var (left, save) = (Daily.GetCurrentGiftLeftTime(), User.SerializeToJson(UserDataSerializeType.Local));
+        Daily.Reset();
+        User.DeserializeFromJson(save, UserDataDeserializeType.Local);
+        Assert.Equal(left, Daily.GetCurrentGiftLeftTime());
+        Assert.Equal("", ComeHome(10.5));
+
+        // The clock was ahead, and is right now.
+        Assert.Equal("", ComeHome(5));
+        Assert.Equal(left, Daily.GetCurrentGiftLeftTime());
+        Assert.Equal("gift499", ComeHome(8.1));
+    }
+
+    /// <summary>Who enters the shop finds the new gift there, and is left in peace with it at home.</summary>
+    [Fact]
+    public void The_shop_shows_a_new_offer_without_a_box()
+    {
+        User.LevelStatus.Reset(40);
+        _now = _arrival.AddDays(10);
+        Manager.ShowDiamondShopBox(new(PaySourceVia.UserBar, null, null, "Coins"), false);
+        Runner.Advance(1);
+        Assert.True(Box<DiamondShopBox>().Rect_Gift.ActiveSelf);
+        Assert.False(IsBoxOpen);
+        Box<DiamondShopBox>().ClickClose();
+        Runner.Advance(1.5);
+        Assert.Equal("", ComeHome(10.1));
+        Assert.True(Daily.IsOpen);
+    }
+}
