@@ -67,6 +67,26 @@ static class Events
         page.Pass(0.2);
     }
 
+    /// <summary>A real level is won, with some coins. The page looks at the reward, which has been clicked, and then the player is home.</summary>
+    internal static void WinARealLevel(Page page, Action look, int coins = 0)
+    {
+        GameManager.Instance!.GotoLevelScene(30);
+        All.OnLevelStart();
+        for (var i = 0; i < 100 && LevelController.current.Alive() == null; i++) page.Pass(0.1);
+        page.Pass(6);
+        LevelController.current!.Earn(coins);
+        LevelController.current.CheatWin();
+        for (var i = 0; i < 200 && Reward == null; i++) page.Pass(0.1);
+        page.Pass(2);
+        page.Shoot("reward");
+        Reward!.OnClick();
+        look();
+        for (var i = 0; i < 100 && !GameManager.Instance.IsActiveMapScene; i++) page.Pass(0.1);
+        page.Pass(4);
+    }
+
+    internal static UILevelReward? Reward => UIManager.Instance!.GetHolderByType(UIHolderType.Box)!.GetInChildren<UILevelReward>().Alive();
+
     static void CountWins(Page page, MapType map)
     {
         Enter(page, ActivityType.DailyEvent_LuckyStreak, map);

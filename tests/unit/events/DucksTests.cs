@@ -37,6 +37,9 @@ public sealed class DucksTests : EventTest
         Assert.Equal(7, Seen.Length);
         foreach (var duckling in Seen.Take(3)) ClickOn(duckling);
         Assert.Equal(4, Seen.Length);
+        // The program ends before the last one has arrived.
+        Assert.NotEqual(0, Model.ducksCache);
+        Model.DeserializeFromJson(Model.SerializeToJson());
         WatchAll();
         Assert.Equal((3, 0), (Model.DucksInNest, Model.ducksCache));
 
@@ -123,6 +126,8 @@ public sealed class DucksTests : EventTest
         EnterMapDuring(Type);
         WatchAll();
         var mother = (DuckMomAnimal)Ducks.Thing!;
+        // Her little ones are hidden, also when their scene was skipped.
+        Assert.DoesNotContain(mother.ducklings, static duckling => duckling.Object.Active);
         var (home, states) = (mother.Object.Position, new HashSet<DuckMomAnimal.DuckState>());
         for (var i = 0; i < 400; i++)
         {

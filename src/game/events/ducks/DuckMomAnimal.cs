@@ -1,3 +1,4 @@
+using System.Collections;
 using WqKit;
 
 namespace Brisklume;
@@ -13,7 +14,7 @@ public sealed class DuckMomAnimal : ActivityMapThing, IContact
     const string MOM_DUCK_SOUND = "Assets/Art/AbResources/Activity/DailyEventFindingDucks/Mamma_Duck_Quack_Ver_1.wav";
     const float _changePathRate = 0.2f, _foundRadius = 2, _speed = 1, _runSpeed = 2;
 
-    /// <summary>Those who run off say so one after the other.</summary>
+    /// <summary>Seconds until the next of her little ones follows.</summary>
     const float OneAfterAnother = 0.18f;
 
     public Skeleton[] ducklings = [];
@@ -27,6 +28,7 @@ public sealed class DuckMomAnimal : ActivityMapThing, IContact
     DuckState _currentState = DuckState.Hide;
     Vector3 _moveDir;
     float _lastTime;
+    Routine? _running;
 
     public DuckState CurrentState => _currentState;
 
@@ -55,9 +57,12 @@ public sealed class DuckMomAnimal : ActivityMapThing, IContact
         foreach (var duckling in ducklings) duckling.Order = order;
     }
 
-    /// <summary>Back to where she came from, for the last scene.</summary>
+    /// <summary>Alone, and where she came from: after the first scene, however much of it was seen, and for the last.</summary>
     public void GoHome()
     {
+        _running?.Stop();
+        foreach (var duckling in ducklings) duckling.Object.StopAllActions();
+        ShowDucklings(false);
         Object.LocalPosition = default;
         (spine.FlipX, _currentPathIndex, _nextPosIndex, _currentState) = (false, 0, 0, DuckState.Hide);
         SetOrder(MapOrder.Current?.At(Object.Position) ?? 0);
@@ -69,13 +74,12 @@ public sealed class DuckMomAnimal : ActivityMapThing, IContact
     {
         _currentState = DuckState.Hide;
         if (action == "Together") ShowDucklings(true);
-        else if (action == "Scatter") StartRoutine(Scatter(home: false));
-        else if (action == "Gather") StartRoutine(Scatter(home: true));
+        else if (action is "Scatter" or "Gather") _running = StartRoutine(Run(home: action == "Gather"));
         else base.Act(action, seconds);
     }
 
     /// <summary>The little ones run off to hide, or come out again.</summary>
-    System.Collections.IEnumerator Scatter(bool home)
+    IEnumerator Run(bool home)
     {
         const float way = 1.1f;
         ShowDucklings(!home);
@@ -118,6 +122,8 @@ public sealed class DuckMomAnimal : ActivityMapThing, IContact
 
     protected override void OnUpdate()
     {
+        // In scenes she does what these tell her.
+        spine.Frozen = _currentState != DuckState.Hide && !IsMapAwake;
         if (_paths.Length == 0 || !spine.Object.ActiveSelf || !IsMapAwake) return;
         if (_currentState is DuckState.Walk or DuckState.Run)
         {

@@ -8,7 +8,7 @@ namespace Brisklume;
 /// </summary>
 public sealed class FindDucksActivityController : MapActivityController
 {
-    public const int REWARD_DUCK_COUNT = 5, ENEGY_TIME = 3600, MAX_DUCK_COUNT_ONE_DAY = 120;
+    public const int REWARD_DUCK_COUNT = MapFindsEntry.Full, ENEGY_TIME = 3600, MAX_DUCK_COUNT_ONE_DAY = 120;
 
     const string LevelReward = "Assets/Art/AbResources/Activity/DailyEventFindingDucks/LvRewarDuckInfo";
 
@@ -49,6 +49,8 @@ public sealed class FindDucksActivityController : MapActivityController
     {
         EventManager.UnregisterEvent<Vector2, string>(FindDucksActivityMapDucksManager.FoundADuckInMapEvent, FoundADuckInMap);
         if (_userModel.isClosed) FindDucksActivityMapDucksManager.Reset();
+        // Nobody will thank any more.
+        if (_userModel.isCloseCutsceneFinished) ClearDelayInfos();
         base.OnClosed();
     }
 
@@ -192,6 +194,14 @@ public sealed class FindDucksActivityController : MapActivityController
         Changed();
         PopupPanelManager.Current!.ShowAlert(PopupPanelType.Alert_BeachActivityClose, new AlertInfo { content = LangConfig.Current.GetLangByKey("DailyEvent_Ducks_tippop") }, AlertType.OK);
         return true;
+    }
+
+    // ---- her scenes
+
+    protected override void OnOpened()
+    {
+        (Thing as DuckMomAnimal)?.GoHome();
+        base.OnOpened();
     }
 
     protected override void OnEnding() => (Thing as DuckMomAnimal)?.GoHome();

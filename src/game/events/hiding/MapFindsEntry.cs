@@ -6,7 +6,7 @@ namespace Brisklume;
 /// <summary>The button of an event in which something small is found. Each flies to it, and is counted there: five bring a gift.</summary>
 public abstract class MapFindsEntry : ActivityEntry
 {
-    protected const int Full = 5;
+    public const int Full = 5;
 
     const float FlightTime = 1, CountTime = 0.7f, GiftTime = 1.1f;
 
@@ -43,9 +43,10 @@ public abstract class MapFindsEntry : ActivityEntry
         entry.isPlayingAnim = true;
         found.SetParent(layer, keepWorld: false);
         found.LocalPosition = new(eye.ToLocal(layer, from), 0);
-        found.Get<Skeleton>()!.Skin = skin;
+        var looks = found.Get<Skeleton>()!;
+        looks.Skin = skin;
         // The row unfolds first.
-        entry.After(CountTime / 2, () => MiscUtils.FlyTo(found, entry.Object.Position, curve, FlightTime, () =>
+        looks.After(CountTime / 2, () => MiscUtils.FlyTo(found, entry.Object.Position, curve, FlightTime, () =>
         {
             found.Destroy();
             if (entry.Alive() == null) return;

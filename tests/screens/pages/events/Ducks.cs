@@ -43,25 +43,27 @@ static class Ducks
         Events.Watch(page, "opens");
         page.Shoot("box");
         HomeBoxes.InEachLanguage(page, "languages", static () => { });
+        UIManager.Instance!.GetHolderByType(UIHolderType.Box)!.GetInChildren<FindDucksActivityMainUI>()!.ShowHelpInfo();
+        page.Pass(1);
+        HomeBoxes.InEachLanguage(page, "help", static () => { });
         Close(page);
         page.Pass(2);
         page.Shoot("map");
         page.Film("mother", 12, 18);
         Find(page);
         page.Film("found", 12, 3);
-        for (var i = 0; i < 3; i++) Events.Play(page, won: true);
+        Events.WinARealLevel(page, () => page.Film("comesAlong", 12, 5));
+        for (var i = 0; i < 2; i++) Events.Play(page, won: true);
         page.Pass(4);
         PopupPanelManager.Current!.ShowFindDucksActivityMainUI(false);
         page.Pass(1.5);
         page.Shoot("four");
         Close(page);
         Events.Play(page, won: true);
-        page.Film("thanks", 16, 8);
-        for (var i = 0; i < 60 && UIBoxOverlay.HasBox; i++)
-        {
-            EscapeTraverse.CanEscape();
-            page.Pass(0.2);
-        }
+        page.Film("thanks", 8, 6);
+        EscapeTraverse.CanEscape();
+        page.Film("taken", 8, 2);
+        page.Pass(1);
         Events.GoTo(Clock.Now.AddDays(6));
         page.Pass(1.5);
         Events.Watch(page, "ends");

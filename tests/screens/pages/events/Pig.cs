@@ -67,18 +67,7 @@ static class Pig
     static void WinALevel(Page page)
     {
         Bank.GetUserModel().money = 1400;
-        GameManager.Instance!.GotoLevelScene(30);
-        for (var i = 0; i < 100 && LevelController.current.Alive() == null; i++) page.Pass(0.1);
-        page.Pass(6);
-        LevelController.current!.Earn(23);
-        LevelController.current.CheatWin();
-        for (var i = 0; i < 200 && Box<UILevelReward>().Alive() == null; i++) page.Pass(0.1);
-        page.Pass(2);
-        page.Shoot("reward");
-        Box<UILevelReward>().OnClick();
-        page.Film("eats", 12, 3);
-        for (var i = 0; i < 100 && !GameManager.Instance.IsActiveMapScene; i++) page.Pass(0.1);
-        page.Pass(4);
+        Events.WinARealLevel(page, () => page.Film("eats", 12, 3), coins: 23);
     }
 
     [Page(Width = 1920, Height = 1080)] static void PigWide(Page page) => SaveMoney(page, breaks: true);

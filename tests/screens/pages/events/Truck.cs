@@ -36,23 +36,15 @@ static class Truck
     static void WinALevel(Page page)
     {
         Van.GetUserModel().foodCount = 8;
-        GameManager.Instance!.GotoLevelScene(30);
-        for (var i = 0; i < 100 && LevelController.current.Alive() == null; i++) page.Pass(0.1);
-        page.Pass(6);
-        LevelController.current!.CheatWin();
-        for (var i = 0; i < 200 && Reward == null; i++) page.Pass(0.1);
-        page.Pass(2);
-        Reward!.OnClick();
-        page.Pass(2);
-        page.Film("scoop", 12, 4);
-        page.Shoot("gifts");
-        Reward?.OnClick();
-        page.Film("taken", 8, 1.6);
-        for (var i = 0; i < 100 && !GameManager.Instance.IsActiveMapScene; i++) page.Pass(0.1);
-        page.Pass(4);
+        Events.WinARealLevel(page, () =>
+        {
+            page.Pass(2);
+            page.Film("scoop", 12, 4);
+            page.Shoot("gifts");
+            Events.Reward?.OnClick();
+            page.Film("taken", 8, 1.6);
+        });
     }
-
-    static UILevelReward? Reward => UIManager.Instance!.GetHolderByType(UIHolderType.Box)!.GetInChildren<UILevelReward>();
 
     [Page(Width = 1920, Height = 1080)] static void TruckWide(Page page) => GrowACone(page, MapType.House, full: true);
     [Page(Width = 1080, Height = 1920)] static void TruckUpright(Page page) => GrowACone(page, MapType.Island, full: false);
