@@ -110,11 +110,14 @@ public abstract class ActivityController
         if (model.timeLeft > 0)
         {
             if (GameManager.Instance is not { IsActiveMapScene: true }) return false;
-            if (!model.isCompleted) return true;
+            if (!model.isCompleted || !ClosesWithGoal) return true;
         }
         Close(false);
         return false;
     }
+
+    /// <summary>Nothing is left to do when its goal has been reached.</summary>
+    protected virtual bool ClosesWithGoal => true;
 
     /// <summary>Its time stands still, while something is shown that must come first.</summary>
     public bool IsPaused { get; private set; }

@@ -9,6 +9,7 @@ public sealed partial class ActivityManager
         [ActivityType.DailyEvent_Ducks] = static () => new FindDucksActivityController(),
         [ActivityType.DailyEvent_LuckyStreak] = static () => new LuckyStreakActivityController(),
         [ActivityType.DailyEvent_SaveMoney] = static () => new SaveMoneyActivityController(),
+        [ActivityType.Summer_Event_A] = static () => new BeachActivityController(),
         [ActivityType.DailyEvent_FoodTruck_A] = static () => new FoodTruckActivityController(),
     };
 

@@ -96,13 +96,16 @@ public abstract class MapActivityController : ActivityController
             PlayScene(OpeningScene);
             return true;
         }
-        if (model is not { isClosed: true, isCloseCutsceneFinished: false }) return false;
+        if (!IsOver || model.isCloseCutsceneFinished) return false;
         // It isn't shown twice, whatever happens now.
         model.isCloseCutsceneFinished = true;
         OnEnding();
         PlayScene(ClosingScene);
         return true;
     }
+
+    /// <summary>It is time for its last scene.</summary>
+    protected virtual bool IsOver => GetUserModel().isClosed;
 
     /// <summary>The last scene is about to begin.</summary>
     protected virtual void OnEnding() { }

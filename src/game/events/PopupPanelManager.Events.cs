@@ -12,11 +12,11 @@ public sealed partial class PopupPanelManager
         public static readonly Box BalloonCollectPromptAddFive = new(PopupPanelType.BalloomPromptAddFive, "Assets/Art/AbResources/Activity/DailyEventBalloon/MapUIBalloon_CollectPrompt.prefab");
         public static readonly Box LuckyStreakActivityMainUI = new(PopupPanelType.LuckyStreakActivityBox, "Assets/Art/AbResources/Activity/DailyEventLuckyStreak/MapUILuckyStreak.prefab");
         public static readonly Box LuckyStreakPomptAddFive = new(PopupPanelType.LuckyStreakPomptAddFive, "Assets/Art/AbResources/Activity/DailyEventLuckyStreak/LuckyStreak_QuitComfirm.prefab");
-        [Unbuilt("the box")] public static readonly Box BeachActivityBuyEnergyUI = new(PopupPanelType.BeachActivityChanceUI, "Assets/Art/AbResources/Activity/BeachPartyEvent/BeachParty_BuyShovel.prefab");
-        [Unbuilt("the box")] public static readonly Box BeachActivityIntroUI = new(PopupPanelType.BeachActivityIntroUI, "Assets/Art/AbResources/Activity/BeachPartyEvent/BeachParty_RuleIntro.prefab");
-        [Unbuilt("the box")] public static readonly Box BeachActivityMainUI = new(PopupPanelType.BeachActivityMainUI, "Assets/Art/AbResources/Activity/BeachPartyEvent/Beachparty_MainPanel.prefab");
-        [Unbuilt("the box")] public static readonly Box BeachActivityStatusUI = new(PopupPanelType.BeachActivityStatusUI, "Assets/Art/AbResources/Activity/BeachPartyEvent/BeachParty_StatusBox.prefab");
-        [Unbuilt("the box")] public static readonly Box SummerPromptQuitLevel = new(PopupPanelType.BeachActivityPromptQuitLevel, "Assets/Art/AbResources/Activity/BeachPartyEvent/BeachParty_ShovelReduce.prefab");
+        public static readonly Box BeachActivityBuyEnergyUI = new(PopupPanelType.BeachActivityChanceUI, "Assets/Art/AbResources/Activity/BeachPartyEvent/BeachParty_BuyShovel.prefab");
+        public static readonly Box BeachActivityIntroUI = new(PopupPanelType.BeachActivityIntroUI, "Assets/Art/AbResources/Activity/BeachPartyEvent/BeachParty_RuleIntro.prefab");
+        public static readonly Box BeachActivityMainUI = new(PopupPanelType.BeachActivityMainUI, "Assets/Art/AbResources/Activity/BeachPartyEvent/Beachparty_MainPanel.prefab");
+        public static readonly Box BeachActivityStatusUI = new(PopupPanelType.BeachActivityStatusUI, "Assets/Art/AbResources/Activity/BeachPartyEvent/BeachParty_StatusBox.prefab");
+        public static readonly Box SummerPromptQuitLevel = new(PopupPanelType.BeachActivityPromptQuitLevel, "Assets/Art/AbResources/Activity/BeachPartyEvent/BeachParty_ShovelReduce.prefab");
         public static readonly Box FindDucksActivityMainUI = new(PopupPanelType.FindDucksActivityMainUI, "Assets/Art/AbResources/Activity/DailyEventFindingDucks/FindingDucks.prefab");
         public static readonly Box FindDucksActivityMapEnergyUI = new(PopupPanelType.FindDucksActivityMapEnergyUI, "Assets/Art/AbResources/Activity/DailyEventFindingDucks/FindingDucksMapEnergyUI.prefab");
         [Unbuilt("the box")] public static readonly Box ToyCarRacingActivityIntroUI = new(PopupPanelType.ToyCarRacingActivityIntroUI, "Assets/Art/AbResources/Activity/DailyEventToyCar/ToyCarRacing_Start.prefab");

@@ -86,6 +86,8 @@ public sealed partial class LevelController
     {
         if (gridsHolder == null) return;
         SoundManager.PlayLevelFailBGM();
-        PopupPanelManager.Current!.ShowStartBox(levelId, PopupPanelWayType.Normal, ShowStartBoxReason.fromCurrentFailedLevel);
+        // At the beach not without a shovel.
+        if (Status is { IsBeachActivityLevel: true } && BeachActivityController.Current is not { CanPlay: true }) GameManager.Instance!.GotoMapScene();
+        else PopupPanelManager.Current!.ShowStartBox(levelId, PopupPanelWayType.Normal, ShowStartBoxReason.fromCurrentFailedLevel);
     }
 }

@@ -56,9 +56,4 @@ public sealed partial class LevelStart
         (made.LocalPosition, made.LocalRotation, made.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
         return made;
     }
-
-    /// <summary>A level of the beach party has no number of its own: its stage, and how many of that have been won.</summary>
-    static string? BeachLevel => Game.GetLevelStatus(LevelId).IsBeachActivityLevel && Event<BeachActivityController>(ActivityType.Summer_Event_A) is { } beach
-        ? string.Create(CultureInfo.InvariantCulture, $"{beach.period + 1}-{beach.winCount + 1}")
-        : null;
 }

@@ -105,7 +105,7 @@ public sealed partial class LevelStart : PopupPanel, UICacheInfo
     /// <summary>Whatever level is opened, the number is that of the player's next one.</summary>
     void ShowTitle()
     {
-        var beach = BeachLevel;
+        var beach = BeachActivityConfig.Current.GetLevelName(LevelId);
         var bonus = beach == null && BonusDataManager.Instance.isBonus;
         bonusLevelTitle.SetActive(bonus);
         levelTitle.Object.SetActive(!bonus);

@@ -69,7 +69,7 @@ public sealed class LevelTopBar : Component
         if (Level is not { } level) return;
         levelLabel.Content = GameManager.Instance?.CurrLevelStatus is { type: LevelGroupType.Bonus }
             ? LangConfig.Current.GetLangByKey("startBox.bonus")
-            : LangConfig.Current.GetLangByKey("hud.level", level.id);
+            : LangConfig.Current.GetLangByKey("hud.level", BeachActivityConfig.Current.GetLevelName(level.id) ?? $"{level.id}");
         movesPanel.SetMoves(level.moves);
         InitProgressIcon(level.id);
     }

@@ -215,11 +215,8 @@ public sealed class Cutscene : Component
     static void Change(string thing, bool seen)
     {
         if (Map?.MapObjects.GetValueOrDefault(thing) is not MapEnviromentObject changed) return;
-        changed.RecoverSkin();
-        if (!seen) return;
-        changed.PlayChangeSkinAnim();
-        changed.ShowEffect("Effects/Particle/map/repaired");
-        SoundManager.Hammering();
+        if (seen) changed.ShowChange();
+        else changed.RecoverSkin();
     }
 
     /// <summary>All that is left happens at once.</summary>

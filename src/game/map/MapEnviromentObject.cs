@@ -124,6 +124,15 @@ public class MapEnviromentObject : MapObject
     /// <summary>It has just got another look.</summary>
     public void PlayChangeSkinAnim() => PlayAnim(MapObjectItem?.skinAnim ?? "");
 
+    /// <summary>It gets its new look before the player's eyes.</summary>
+    public virtual void ShowChange()
+    {
+        RecoverSkin();
+        PlayChangeSkinAnim();
+        ShowEffect("Effects/Particle/map/repaired");
+        SoundManager.Hammering();
+    }
+
     protected override void OnClick()
     {
         if (MapObjectItem is { clickAnim: not "" and var anim }) PlayAnim(anim);

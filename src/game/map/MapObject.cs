@@ -17,7 +17,7 @@ public abstract class MapObject : Component
     /// <summary>Whose house it stands in.</summary>
     protected static UserModel? Owner => MapManager.Current.Alive()?.User;
 
-    public int Skin => MapObjectItem?.Skin(Owner) ?? 0;
+    public virtual int Skin => MapObjectItem?.Skin(Owner) ?? 0;
     public bool IsActive => MapObjectItem?.IsActive(Owner) == true;
 
     protected override void OnCreate()

@@ -22,7 +22,7 @@ public sealed partial class VuzEnvController
         return false;
     }
 
-    public static bool IsMapAreaUnlock(string map) => AreaConfig.Current.mapEntrance.GetValueOrDefault(map)?.IsActive(Player) == true && (IsBeachOpen || map != nameof(MapType.BeachParty));
+    public static bool IsMapAreaUnlock(string map) => AreaConfig.Current.mapEntrance.GetValueOrDefault(map)?.IsActive(Player) == true && (BeachActivityController.IsOpen || map != nameof(MapType.BeachParty));
 
     public void ChangeMap(string map, Action? then = null) => GotoMap(then, Enum.TryParse<MapType>(map, out var type) ? type : MapType.House);
 
@@ -34,6 +34,8 @@ public sealed partial class VuzEnvController
         StartRoutine(OnProcess(then));
         UnLoadMap(map);
         Player!.CurrentMap = map;
+        // Others keep the panel from which the player leaves.
+        if (map == MapType.BeachParty != (Status == VuzEnvStatus.BeachPartyMap)) Status = map == MapType.BeachParty ? VuzEnvStatus.BeachPartyMap : VuzEnvStatus.Normal;
         StartRoutine(LoadMap(first: false, null));
     }
 
@@ -55,7 +57,7 @@ public sealed partial class VuzEnvController
         yield return null;
         var user = Player!;
         if (first && GameManager.Instance!.LastSceneType == SceneType.None) user.CurrentMap = CanEnterMap($"{user.LastMap}") ? user.LastMap : MapType.House;
-        if (user.CurrentMap == MapType.BeachParty && !IsBeachOpen) user.CurrentMap = CanEnterMap($"{user.CurrentTopMap}") ? user.CurrentTopMap : MapType.House;
+        if (user.CurrentMap == MapType.BeachParty && !BeachActivityController.IsOpen) user.CurrentMap = CanEnterMap($"{user.CurrentTopMap}") ? user.CurrentTopMap : MapType.House;
 
         var made = AssetUtility.InstantiatePrefab($"Assets/Art/AbResources/VuzEnv/Default/{user.CurrentMap}Default/VuzEnv")!;
         made.Name = "VuzEnv";
@@ -65,9 +67,6 @@ public sealed partial class VuzEnvController
         _mapManager.mapCamera = mapCamera;
         yield return _mapManager.LoadResouce(SetProcess, finished);
     }
-
-    [Unbuilt("the beach party")]
-    static bool IsBeachOpen => false;
 
     /// <summary>After a level the first part of the bar belongs to the scene.</summary>
     void SetProcess(float progress)

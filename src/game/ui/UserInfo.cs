@@ -81,6 +81,10 @@ public sealed class UserInfo : Component, UICacheInfo
         _currEnergyPropertyView.Alive()?.onDelayInfoChanged -= PropertyInfoChanged;
         _currEnergyPropertyView = view;
         view?.onDelayInfoChanged += PropertyInfoChanged;
+        _defaultEnergyPropertyView.Object.SetActive(view == null);
+        // It comes in as if there had been none.
+        _currShowHeart = false;
+        UpdateActive();
     }
 
     void PropertyInfoChanged()

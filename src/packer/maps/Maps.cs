@@ -65,7 +65,7 @@ sealed class Maps : Kind
             var sizes = _around?["sizes"];
             foreach (var item in _around?["standing"]?.Items ?? [])
             {
-                var name = item.Items[0].String();
+                var name = NameOf(item);
                 var place = new Place(name, null, At(item), sizes?[name]?.Vector3() ?? new(0.5f, 0.5f, 0));
                 _outside.Add(place);
                 _standing.Add((item, place));
@@ -97,7 +97,7 @@ sealed class Maps : Kind
         {
             var objects = new List<(string, Node)>();
             if (_around?["below"] is { } below)
-                objects.Add(("Below", Children(below, below.Items.Select((item, i) => ($"{item.Items[0].String()} {i}", Stand(item, MapSpace.Ground + i))))));
+                objects.Add(("Below", Children(below, below.Items.Select((item, i) => ($"{NameOf(item)} {i}", Stand(item, MapSpace.Ground + i))))));
             if (_around?["standing"] is { } standing)
                 objects.Add(("Standing", Children(standing, _standing.Select((s, i) => ($"{s.Place.Name} {i}", Stand(s.Item, _outside.Of(s.Place)))))));
             if (_events.Count > 0) objects.Add(("Events", Children(_list, _events.Select(e => (e.Place.Name, EventPlace(e))))));
@@ -167,7 +167,7 @@ sealed class Maps : Kind
         Node Stand(Node item, int order) => Made(item, [("at", Numbers(item, MapSpace.ToWorld(At(item)))), .. Sprite(item, item.Items[0].String(), order)]);
 
         List<(string, Node)> Sprite(Node at, string picture, int order) =>
-            [("turn", Numbers(at, MapSpace.Turn)), ("Sprite", Made(at, [("picture", Node.Made(at, $"{_name}/{picture}")), ("order", Node.Made(at, $"{order}"))]))];
+            [("turn", Numbers(at, MapSpace.Turn)), ("Sprite", Made(at, [("picture", Node.Made(at, picture.Contains('/') ? picture : $"{_name}/{picture}")), ("order", Node.Made(at, $"{order}"))]))];
 
         /// <summary>The ground, from "walk" of the list, and who hides whom on it.</summary>
         List<(string, Node)> Walking()
@@ -220,6 +220,8 @@ sealed class Maps : Kind
         static IEnumerable<(string, Node)> Components(Node? node) => node == null ? [] : node.Members.Where(static m => char.IsUpper(m.Name[0])).Select(static m => (m.Name, m.Value));
 
         static Node OnGround(Node at, Vector2 place) => MapSpace.ToWorld(new(place, 0)) is var world ? Node.Made(at, world.X, world.Z) : at;
+        /// <summary>Island/IsleGull is a drawing of another map.</summary>
+        static string NameOf(Node item) => item.Items[0].String() is var drawing ? drawing[(drawing.LastIndexOf('/') + 1)..] : "";
         static Vector3 At(Node item) => new(item.Items[1].Float(), item.Items[2].Float(), item.Items[3].Float());
         static Node Children(Node at, IEnumerable<(string, Node)> children) => Made(at, [("children", Made(at, children))]);
         static Node Made(Node at, IEnumerable<(string, Node)> members) => Node.Made(at, members);

@@ -61,7 +61,7 @@ public sealed class WorkTests : LaunchTest
     public void Everybody_has_places_to_go_to()
     {
         EnterMap();
-        var maps = new[] { "House", "Island" }.ToDictionary(static map => map, static map => AreaConfig.Current.items.Where(area => area.MapType == map).Select(static area => area.id).ToHashSet());
+        var maps = Enum.GetNames<MapType>().ToDictionary(static map => map, static map => AreaConfig.Current.items.Where(area => area.MapType == map).Select(static area => area.id).ToHashSet());
         var few = new List<string>();
         foreach (var task in TaskConfig.Current.items.Values)
         {

@@ -23,7 +23,10 @@ public sealed class MapPoint(MapPointItem item, MapObject thing, MapManager map)
 
     public bool IsUnlock => map.User is { } user && item.IsActive(user);
     public bool IsBoss => map.User is { } user && item.IsBoss(user);
-    public bool IsActive => thing.Object.Active && Charactor != null && IsUnlock;
+
+    /// <summary>A live event may close it.</summary>
+    public bool Enable { get; set; } = true;
+    public bool IsActive => Enable && thing.Object.Active && Charactor != null && IsUnlock;
 
     /// <param name="checkMapPoint">Not when the character is at another place; else he may be called away from it.</param>
     public bool CanAction(bool checkMapPoint) =>

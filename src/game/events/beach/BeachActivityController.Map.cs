@@ -1,0 +1,161 @@
+using WqKit;
+
+namespace Brisklume;
+
+// The way to the beach and back, and what is seen there.
+public sealed partial class BeachActivityController
+{
+    const string TREASURE_BOX = "Assets/Art/AbResources/Activity/BeachPartyEvent/BeachParty_TreasureBox.prefab";
+
+    /// <summary>How the level ended from which the player comes to the beach.</summary>
+    enum LevelRes { None, Won, Lost }
+
+    LevelRes _lastLevelRes;
+
+    /// <summary>Once in a run, and not to who comes from there.</summary>
+    bool _isCanAutoShowMainUI = true;
+    bool _isCloseAlerted;
+
+    static MapType? Map => User?.CurrentMap;
+
+    protected override string SceneFile => "BeachPartyEvent";
+    protected override string OpeningScene => AtHome("E_Seasonal_Summer_Intro");
+    protected override string ClosingScene => AtHome("E_Seasonal_Summer_End");
+
+    /// <summary>There is no place that both maps have.</summary>
+    static string AtHome(string scene) => Map == MapType.Island ? scene + "_Island" : scene;
+
+    /// <summary>It has a map of its own.</summary>
+    protected override string ThingName => "";
+    protected override void UpdateThing() { }
+
+    protected override void ShowMainBox(bool automatic)
+    {
+        if (automatic) _userModel.lastAutoShowMainUITime = _userModel.lastRefreshTime;
+        PopupPanelManager.Current?.ShowBeachActivityMainUI();
+    }
+
+    // ---- there and back
+
+    public override bool GetIsCanShowMapEntry() => GetActivityStatus() is ActivityStatus.Started or ActivityStatus.Completed && _userModel.isOpenCutsceneFinished;
+
+    /// <summary>Whoever plays there when it ends may still come back, and is then led home.</summary>
+    public static bool IsOpen => Current is { } party && (party.GetIsCanShowMapEntry() || party._userModel is { isClosed: true, isCloseCutsceneFinished: false } && Map == MapType.BeachParty);
+
+    public override void OnEntryClicked() => EnteryBeachMap();
+
+    public void EnteryBeachMap()
+    {
+        if (Map != MapType.BeachParty && IsOpen) LoadingTips.Instance!.Show(true, static () => VuzEnvController.current!.ChangeMap(nameof(MapType.BeachParty)), LoadingAnimType.MapSwitchAnim);
+    }
+
+    public static void LeaveBeachMap()
+    {
+        if (Map != MapType.BeachParty) return;
+        Current?.BeginNextPeriod();
+        LoadingTips.Instance!.Show(true, static () => VuzEnvController.current!.ChangeMap($"{User!.LastMap}"), LoadingAnimType.MapSwitchAnim);
+    }
+
+    public override void SetUserModelData(WqJSONObject? json)
+    {
+        base.SetUserModelData(json);
+        BeginNextPeriod();
+    }
+
+    /// <summary>The castle is still as it was before the last level. What has changed is seen in the scene that follows.</summary>
+    public override void OnReadyToEnterMapScene()
+    {
+        if (Map != MapType.BeachParty) return;
+        _isCanAutoShowMainUI = false;
+        ActivityManager.Instance!.GetLevelStatus(LevelGroupType.BeachActivity)?.Reset(GetLevelId());
+        if (HasLostCastle) BeachPartyActivityMapController.Current?.ShowCastle(_userModel.period, _winCountBeforeLevel);
+        else if (_lastLevelRes == LevelRes.Won) BeachPartyActivityMapController.Current?.ShowCastle(_userModel.period, _userModel.winCount - 1);
+        BeachPartyActivityMapController.Current?.UpdateVelittaIdlePoint(GetTotalWinCount());
+    }
+
+    bool HasLostCastle => _lastLevelRes == LevelRes.Lost && _userModel.energyLeft == 0 && _winCountBeforeLevel > 0;
+
+    /// <summary>How much of a castle is free: a look of it for each level, and one more when its treasure has been found.</summary>
+    public int GetCastleHeight(int period) =>
+        period < _userModel.period || _userModel.isCompleted && _awardsCache == null ? Config.GetLevels(period).Count + 1 : period == _userModel.period ? _userModel.winCount : 0;
+
+    // ---- what shows by itself
+
+    protected override bool IsOver => _userModel.isClosed || _userModel.isCompleted;
+    protected override bool ClosesWithGoal => false;
+
+    public override bool CheckMapSceneAutoShow(MapType map)
+    {
+        if (map != MapType.BeachParty) return base.CheckMapSceneAutoShow(map);
+        if (!_userModel.isBeachSceneOpenCutsceneFinished)
+        {
+            _userModel.isBeachSceneOpenCutsceneFinished = true;
+            return PlayAtBeach("E_Seasonal_Summer_Stage1_Intro");
+        }
+        if (_lastLevelRes != LevelRes.None) return CheckLevelResCutscenePlay();
+        if (_awardsCache != null) return ShowOpenGiftView(_awardsCache);
+        var found = _userModel.isCompleted ? PERIOD_AMOUNT : _userModel.period;
+        if (_userModel.completeCutscenesFinished < found)
+        {
+            _userModel.completeCutscenesFinished = found;
+            return PlayAtBeach($"E_Seasonal_Summer_Stage{found}_Complete_2");
+        }
+        if (_userModel.timeLeft > 0 && (!_userModel.isCompleted || _userModel.isCloseCutsceneFinished)) return false;
+        if (_userModel.timeLeft <= 0 && !_isCloseAlerted) ShowCloseAlert();
+        else LeaveBeachMap();
+        return true;
+    }
+
+    bool PlayAtBeach(string scene)
+    {
+        Changed();
+        return CutsceneManager.Current?.Play(ScenePath(scene), CutsceneStartType.Event) != null;
+    }
+
+    /// <summary>A piece of the castle comes out, or all of it goes under.</summary>
+    bool CheckLevelResCutscenePlay()
+    {
+        var scene = _lastLevelRes == LevelRes.Won ? IsPeriodComplete ? $"E_Seasonal_Summer_Stage{_userModel.period + 1}_Complete" : $"E_Seasonal_Summer_Victory{ApplauseCutScene}"
+            : HasLostCastle ? $"E_Seasoanl_Summer_Fail{_userModel.period + 1}" : "";
+        (_lastLevelRes, _winCountBeforeLevel, _energyLeftBeforeLevel) = (LevelRes.None, -1, -1);
+        return scene != "" && PlayAtBeach(scene);
+    }
+
+    /// <summary>There are two for the turtle, three for the ship and two for the palace, which take turns.</summary>
+    int ApplauseCutScene => _userModel.period switch { 0 => _userModel.winCount, 1 => 3 + (_userModel.winCount - 1) % 3, _ => 6 + (_userModel.winCount - 1) % 2 };
+
+    bool ShowOpenGiftView(IReadOnlyList<SystemAwardItem> awards)
+    {
+        EventManager.RegisterEvent<RewardBoxSourceType>(OpenGiftView.OPEN_GIFT_VIEW_CLOSED, OnGotAwards);
+        PopupPanelManager.Current!.ShowOpenGiftView(new OpenGiftView.Data(awards, AssetUtility.InstantiatePrefab(TREASURE_BOX)!.Get<RewardBoxConfig>()!, _holds));
+        _awardsCache = null;
+        return true;
+    }
+
+    void OnGotAwards(RewardBoxSourceType source)
+    {
+        if (source != RewardBoxSourceType.BeachActivity) return;
+        EventManager.UnregisterEvent<RewardBoxSourceType>(OpenGiftView.OPEN_GIFT_VIEW_CLOSED, OnGotAwards);
+        var castle = _userModel.period;
+        BeginNextPeriod();
+        ActivityManager.Instance!.GetLevelStatus(LevelGroupType.BeachActivity)?.Reset(GetLevelId());
+        BeachPartyActivityMapController.Current?.Castle(castle)?.ShowChange();
+        BeachActivityMapUI.Instance?.InitView();
+    }
+
+    void ShowCloseAlert()
+    {
+        _isCloseAlerted = true;
+        PopupPanelManager.Current!.ShowAlert(PopupPanelType.Alert_BeachActivityClose, new() { content = LangConfig.Current.GetLangByKey("Summer_Event_EndPop") }, AlertType.OK);
+    }
+
+    /// <summary>On a new day the player is asked to the beach once.</summary>
+    public override bool CheckFinalMapSceneAutoShow(MapType map)
+    {
+        if (!_isCanAutoShowMainUI || !IsRunning || map is not (MapType.House or MapType.Island) || _userModel.lastAutoShowMainUITime <= 0 ||
+            !TimeManager.IsCrossDay(_userModel.lastRefreshTime, _userModel.lastAutoShowMainUITime, false)) return false;
+        ShowMainBox(automatic: true);
+        Changed();
+        return true;
+    }
+}

@@ -1,0 +1,117 @@
+using WqKit;
+
+namespace Brisklume;
+
+/// <summary>What lies over the beach: the way into the next level, how far the castle is free, and the way home.</summary>
+public sealed class BeachActivityMapUI : MapUIBase
+{
+    public static BeachActivityMapUI? Instance { get; private set; }
+
+    public ProgressBar progress = null!;
+    public Image progressIcon = null!;
+    public Text timeLabel = null!, levelLabel = null!;
+    public SceneObject levelBtn = null!;
+
+    readonly List<UIElementEffect> _effects = [];
+    bool _hasBox, _isLeaving;
+    double _lastTimeLeft = -1;
+
+    static BeachActivityController? Party => BeachActivityController.Current;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Instance = this;
+        EventManager.RegisterEvent(UIBoxOverlay.UIBoxOverlayInfoChangedEvent, OnUIBoxOverlayInfoChangedEvent);
+        EventManager.RegisterEvent(VuzEnvController.BeforeEnterMapAnimEvent, InitView);
+        Object.CollectInChildren(_effects);
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        EventManager.UnregisterEvent(UIBoxOverlay.UIBoxOverlayInfoChangedEvent, OnUIBoxOverlayInfoChangedEvent);
+        EventManager.UnregisterEvent(VuzEnvController.BeforeEnterMapAnimEvent, InitView);
+        if (ReferenceEquals(Instance, this)) Instance = null;
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        _isLeaving = false;
+        _hasBox = UIBoxOverlay.HasBox;
+        foreach (var effect in _effects) effect.ShowAnim();
+        BeachActivityEnergyPropertyView.Show();
+        InitView();
+    }
+
+    /// <summary>It makes room for a box, and comes back after the last one.</summary>
+    void OnUIBoxOverlayInfoChangedEvent()
+    {
+        if (!IsActive || _hasBox == UIBoxOverlay.HasBox) return;
+        _hasBox = UIBoxOverlay.HasBox;
+        foreach (var effect in _effects) _ = _hasBox ? effect.HideAnim() : effect.ShowAnim();
+    }
+
+    public void InitView()
+    {
+        if (Party is not { } party) return;
+        var (period, wins) = (party.GetUserModel().period, party.GetUserModel().winCount);
+        progress.MaxValue = BeachActivityConfig.Current.GetLevels(period).Count;
+        progress.SetValueTween(wins);
+        if (progress.currValue > wins) progress.SetValueImmedia(wins);
+        progressIcon.Picture = Assets.Find<Picture>(BeachActivityStatusUI.CastleIcon(period, complete: true));
+        levelLabel.Content = BeachActivityConfig.Current.GetLevelName(party.GetLevelId()) ?? "";
+        levelBtn.SetActive(party.GetActivityStatus() == ActivityStatus.Started);
+    }
+
+    protected override void OnUpdate()
+    {
+        // The save to which the party belonged has gone.
+        if (Party == null && !_isLeaving) OnHomeBtnClocked();
+        if (Party?.GetUserModel().timeLeft is not { } time || Math.Floor(time) is var left && left == _lastTimeLeft) return;
+        _lastTimeLeft = left;
+        timeLabel.Content = UserInfo.FormatUnlimitedTime((int)left);
+    }
+
+    // ---- buttons
+
+    bool IsFree => IsActive && !UIBoxOverlay.HasBox && !_isLeaving;
+
+    public void OnIntroBtnClicked()
+    {
+        if (IsFree) PopupPanelManager.Current!.ShowBeachActivityIntroUI();
+    }
+
+    public void OnSettingBtnClicked()
+    {
+        if (!IsFree) return;
+        SoundManager.MapLevelButtonOn();
+        PopupPanelManager.Current!.ShowSettingBox();
+    }
+
+    public void OnHomeBtnClocked()
+    {
+        if (!IsFree) return;
+        _isLeaving = true;
+        BeachActivityController.LeaveBeachMap();
+    }
+
+    public void OnProgressBarClicked()
+    {
+        if (IsFree) PopupPanelManager.Current!.ShowBeachActivityStatusUI();
+    }
+
+    public void OnPlayBtnClicked()
+    {
+        if (!IsFree || Party is not { } party || party.GetActivityStatus() != ActivityStatus.Started) return;
+        if (!party.CanPlay)
+        {
+            PopupPanelManager.Current!.ShowBeachActivityBuyEnergyUI();
+            return;
+        }
+        TutorManager.Instance!.TutoDone();
+        SoundManager.MapLevelButtonOn();
+        PopupPanelManager.Current!.ShowStartBox(party.GetLevelId(), PopupPanelWayType.Normal, ShowStartBoxReason.fromBeachActivity);
+    }
+}

@@ -1,0 +1,140 @@
+using Brisklume;
+using WqKit;
+
+namespace EventTests;
+
+public sealed class BeachTests : EventTest
+{
+    const ActivityType Type = ActivityType.Summer_Event_A;
+
+    static BeachActivityController Party => BeachActivityController.Current!;
+    static BeachActivityUserModel Dug => Party.GetUserModel();
+    static LevelStatus Record => Events.GetLevelStatus(LevelGroupType.BeachActivity)!;
+
+    /// <summary>Plays a level of the beach without a board.</summary>
+    static void Dig(bool won)
+    {
+        Game.CurrLevelStatus = Record;
+        Events.OnLevelStart();
+        if (won) Events.OnLevelWin();
+        Game.CurrLevelStatus = null;
+        Record.Reset(Party.GetLevelId());
+    }
+
+    static void ComeBack()
+    {
+        EventManager.ExecuteEvent(VuzEnvController.BeforeEnterMapAnimEvent);
+        EventManager.ExecuteEvent(VuzEnvController.AfterEnterMapAnimEvent);
+    }
+
+    void GoToBeach()
+    {
+        EnterMapDuring(Type);
+        WatchAll();
+        Party.OnEntryClicked();
+        Until(static () => User.CurrentMap == MapType.BeachParty && Game.IsActiveMapScene);
+        WatchAll();
+    }
+
+    static int? LookOf(string castle) => (MapManager.Current!.MapObjects[castle] as SandCastle)?.CurrentSkinIndex;
+
+    /// <summary>Sixteen levels free three castles, and each treasure comes once, whatever is closed before it has been seen.</summary>
+    [Fact]
+    public void Castles_come_out_of_the_sand_with_their_treasures()
+    {
+        GoToBeach();
+        Assert.Equal((-1, "1-1"), (LookOf("CastleA"), BeachActivityConfig.Current.GetLevelName(Party.GetLevelId())));
+        var coins = User.Cash;
+        Dig(won: true);
+        Events.OnLevelWin();
+        Assert.Equal((1, 3), (Dug.winCount, Dug.energyLeft));
+        ComeBack();
+        WatchAll();
+        Assert.Equal(1, LookOf("CastleA"));
+
+        Dig(won: true);
+        Dig(won: true);
+        Assert.Equal((0, 110104, coins + 200), (Dug.period, Party.GetLevelId(), User.Cash));
+        ComeBack();
+        WatchAll();
+        Assert.Equal((1, 0, 4), (Dug.period, Dug.winCount, LookOf("CastleA")));
+
+        // The game is closed before the second treasure has been seen.
+        for (var i = 0; i < 5; i++) Dig(won: true);
+        Party.SetUserModelData(Dug.SerializeToJson());
+        Assert.Equal((2, 0, coins + 600), (Dug.period, Dug.winCount, User.Cash));
+
+        for (var i = 0; i < 8; i++) Dig(won: true);
+        Assert.Equal((ActivityStatus.Completed, coins + 1600), (Party.GetActivityStatus(), User.Cash));
+        ComeBack();
+        WatchAll();
+        // Everybody has danced, and gone home.
+        Until(static () => User.CurrentMap == MapType.House && Game.IsActiveMapScene);
+        WatchAll();
+        Assert.Equal((true, true, coins + 1600), (Dug.isCloseCutsceneFinished, Party.GetIsCanShowMapEntry(), User.Cash));
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void Lost_levels_cost_shovels_and_the_last_one_the_castle()
+    {
+        GoToBeach();
+        Dig(won: true);
+        Dig(won: true);
+        Game.CurrLevelStatus = Record;
+        Events.OnLevelStart();
+        Events.OnLevelLeaveWithoutMove();
+        Assert.Equal((2, 3), (Dug.winCount, Dug.energyLeft));
+        Dig(won: false);
+        Dig(won: false);
+        Assert.Equal((2, 1), (Dug.winCount, Dug.energyLeft));
+        // What was at stake comes back with a win.
+        ComeBack();
+        WatchAll();
+        Dug.winCount = 1;
+        Dig(won: true);
+        Assert.Equal((2, 1), (Dug.winCount, Dug.energyLeft));
+        Dig(won: false);
+        ComeBack();
+        WatchAll();
+        Assert.Equal((0, 0, -1, 110101), (Dug.winCount, Dug.energyLeft, LookOf("CastleA"), Record.Level));
+
+        // They are back after half an hour, or at once for coins. Nobody pays twice.
+        Assert.InRange(Party.EnergyRecoverTime, 1, 1799);
+        Now = Clock.Now.AddMinutes(31);
+        Runner.Advance(3);
+        Assert.Equal(3, Dug.energyLeft);
+        Dug.energyLeft = 0;
+        Dug.energyRecoverStartTime = Dug.lastRefreshTime;
+        User.AddCash(100 - User.Cash, TrackGotSource.LevelReward);
+        PopupPanelManager.Current!.ShowBeachActivityBuyEnergyUI();
+        Runner.Advance(1);
+        Click("Panel/Buy");
+        Click("Panel/Buy");
+        Runner.Advance(2);
+        Assert.Equal((3, 0), (Dug.energyLeft, User.Cash));
+        Assert.Empty(Errors);
+    }
+
+    /// <summary>The level that the player is in still counts, and then he is led home.</summary>
+    [Fact]
+    public void It_ends_while_a_level_is_played()
+    {
+        GoToBeach();
+        Dug.winCount = 2;
+        var coins = User.Cash;
+        Game.CurrLevelStatus = Record;
+        Events.OnLevelStart();
+        Now = Clock.Now.AddDays(70);
+        Party.Close(false);
+        Events.OnLevelWin();
+        Game.CurrLevelStatus = null;
+        ComeBack();
+        WatchAll();
+        Until(static () => User.CurrentMap == MapType.House && Game.IsActiveMapScene);
+        WatchAll();
+        Assert.Equal((coins + 200, false), (User.Cash, IsOffered("Beach/Content")));
+        Assert.False(VuzEnvController.CanEnterMap(nameof(MapType.BeachParty)));
+        Assert.Empty(Errors);
+    }
+}
