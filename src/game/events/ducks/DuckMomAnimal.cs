@@ -23,7 +23,6 @@ public sealed class DuckMomAnimal : ActivityMapThing, IContact
     public Vector2[] hideouts = [];
 
     Vector3[] _nests = [];
-    Vector2[][] _paths = [];
     int _currentPathIndex, _nextPosIndex;
     DuckState _currentState = DuckState.Hide;
     Vector3 _moveDir;
@@ -32,12 +31,15 @@ public sealed class DuckMomAnimal : ActivityMapThing, IContact
 
     public DuckState CurrentState => _currentState;
 
-    Vector3 Target => MapSpace.ToWorld(new(_paths[_currentPathIndex][_nextPosIndex], 0));
+    /// <summary>Round which she walks on this map.</summary>
+    Vector2[][] CurrentPahts { get; set; } = [];
+
+    Vector3 Target => MapSpace.ToWorld(new(CurrentPahts[_currentPathIndex][_nextPosIndex], 0));
 
     protected override void OnCreate()
     {
         base.OnCreate();
-        _paths = MapManager.Current?.Object.Get<MapHideouts>()?.walks ?? [];
+        CurrentPahts = MapManager.Current?.Object.Get<MapHideouts>()?.walks ?? [];
         _nests = [.. ducklings.Select(static duckling => duckling.Object.LocalPosition)];
         ShowDucklings(false);
     }
@@ -58,7 +60,7 @@ public sealed class DuckMomAnimal : ActivityMapThing, IContact
     }
 
     /// <summary>Alone, and where she came from: after the first scene, however much of it was seen, and for the last.</summary>
-    public void GoHome()
+    public void InitDuckMom()
     {
         _running?.Stop();
         foreach (var duckling in ducklings) duckling.Object.StopAllActions();
@@ -124,7 +126,7 @@ public sealed class DuckMomAnimal : ActivityMapThing, IContact
     {
         // In scenes she does what these tell her.
         spine.Frozen = _currentState != DuckState.Hide && !IsMapAwake;
-        if (_paths.Length == 0 || !spine.Object.ActiveSelf || !IsMapAwake) return;
+        if (CurrentPahts.Length == 0 || !spine.Object.ActiveSelf || !IsMapAwake) return;
         if (_currentState is DuckState.Walk or DuckState.Run)
         {
             Object.Position += _moveDir * SpeedOf(_currentState) * Clock.Delta;
@@ -144,7 +146,7 @@ public sealed class DuckMomAnimal : ActivityMapThing, IContact
             SetState(DuckState.Still);
             return;
         }
-        _nextPosIndex = (_nextPosIndex + 1) % _paths[_currentPathIndex].Length;
+        _nextPosIndex = (_nextPosIndex + 1) % CurrentPahts[_currentPathIndex].Length;
         if (Rng.Range(0f, 1f) <= _changePathRate && PointsOfOthers().ToArray() is { Length: > 0 } near)
             (_currentPathIndex, _nextPosIndex) = near[Rng.Range(0, near.Length)];
         Head(DuckState.Walk);
@@ -158,13 +160,13 @@ public sealed class DuckMomAnimal : ActivityMapThing, IContact
         SetState(state);
     }
 
-    Vector3 PlaceOf((int Path, int Point) at) => MapSpace.ToWorld(new(_paths[at.Path][at.Point], 0));
+    Vector3 PlaceOf((int Path, int Point) at) => MapSpace.ToWorld(new(CurrentPahts[at.Path][at.Point], 0));
 
     /// <summary>The points of other ways to which she can cross over.</summary>
     IEnumerable<(int Path, int Point)> PointsOfOthers() =>
-        from path in Enumerable.Range(0, _paths.Length)
+        from path in Enumerable.Range(0, CurrentPahts.Length)
         where path != _currentPathIndex
-        from point in Enumerable.Range(0, _paths[path].Length)
+        from point in Enumerable.Range(0, CurrentPahts[path].Length)
         let place = PlaceOf((path, point))
         where Vector3.Distance(place, Object.Position) <= _foundRadius && Ground.Current?.Sees(Flat(Object.Position), Flat(place)) != false
         select (path, point);
@@ -174,8 +176,8 @@ public sealed class DuckMomAnimal : ActivityMapThing, IContact
     /// <summary>Somebody comes too near: she runs to where he doesn't come from, as far away as she can.</summary>
     void IContact.Entered(Collider other)
     {
-        if (other.Object.Tag != "Player" || _paths.Length == 0 || _currentState == DuckState.Hide || !IsMapAwake) return;
-        var (danger, best, path) = (other.Object.Position - Object.Position, 0f, _paths[_currentPathIndex]);
+        if (other.Object.Tag != "Player" || CurrentPahts.Length == 0 || _currentState == DuckState.Hide || !IsMapAwake) return;
+        var (danger, best, path) = (other.Object.Position - Object.Position, 0f, CurrentPahts[_currentPathIndex]);
         (int, int)[] ways = [(_currentPathIndex, _nextPosIndex), (_currentPathIndex, (_nextPosIndex + path.Length - 1) % path.Length), .. PointsOfOthers()];
         foreach (var to in ways)
         {

@@ -108,6 +108,11 @@ public sealed class FindDucksActivityController : MapActivityController
         base.UpdateThing();
         // She isn't in the way of what else the player looks at.
         if (IsThingSeen) Thing?.Object.SetActive(IsPlayingScene || VuzEnvController.current is { Status: VuzEnvStatus.Normal });
+        UpdateMapDucks();
+    }
+
+    void UpdateMapDucks()
+    {
         if (FindDucksActivityMapDucksManager.Of<FindDucksActivityMapDucksManager>() is not { } ducks) return;
         // They hide where the story has come to.
         if (IsRunning && !IsDayOver && IsAtHome && User is { } user && user.CurrentMap == user.CurrentTopMap) ducks.Show();
@@ -133,7 +138,7 @@ public sealed class FindDucksActivityController : MapActivityController
         }
         if (!isNewDay && ducks.CurrentEggPoints.Count > 0) return;
         ducks.Refresh();
-        UpdateThing();
+        UpdateMapDucks();
     }
 
     void FoundADuckInMap(Vector2 screen, string skin)
@@ -141,7 +146,7 @@ public sealed class FindDucksActivityController : MapActivityController
         if (IsDayOver) return;
         Gain();
         MapFindsEntry.Fetch(GetActivityType(), "Events/FlyingDuckling", skin, "Ducks_FlyCurve1", screen, OnMapDuckFlyComplete);
-        if (IsDayOver) UpdateThing();
+        if (IsDayOver) UpdateMapDucks();
     }
 
     void OnMapDuckFlyComplete()
@@ -200,9 +205,9 @@ public sealed class FindDucksActivityController : MapActivityController
 
     protected override void OnOpened()
     {
-        (Thing as DuckMomAnimal)?.GoHome();
+        (Thing as DuckMomAnimal)?.InitDuckMom();
         base.OnOpened();
     }
 
-    protected override void OnEnding() => (Thing as DuckMomAnimal)?.GoHome();
+    protected override void OnEnding() => (Thing as DuckMomAnimal)?.InitDuckMom();
 }

@@ -43,7 +43,9 @@ public sealed class FindDucksActivityMainUI : ActivityBox
         (_curBubble.LocalScale, _hasCurve) = (Vector3.One, false);
     }
 
+    /// <summary>Asked again, she goes back to what she would like.</summary>
     public void ShowHelpInfo() => Say(_curBubble == helpBubble ? _curIntroBubble : helpBubble);
+    void ShowIntro() => Say(_curIntroBubble);
 
     void Say(SceneObject bubble)
     {
@@ -67,7 +69,7 @@ public sealed class FindDucksActivityMainUI : ActivityBox
     /// <summary>A click beside the box ends her explanation, and a further one the box.</summary>
     public override void BoxOverlayClick()
     {
-        if (_curBubble == helpBubble) Say(_curIntroBubble);
+        if (_curBubble == helpBubble) ShowIntro();
         else base.BoxOverlayClick();
     }
 

@@ -16,7 +16,7 @@ public abstract class MapFindsEntry : ActivityEntry
     /// <summary>Shows for a moment when all five are there.</summary>
     public SceneObject gift = null!;
 
-    int _shown, _toCount, _inFlight;
+    int _curDisplayCount, _toCount, _inFlight;
     Routine? _counting;
 
     /// <summary>How many count for the next gift.</summary>
@@ -25,10 +25,10 @@ public abstract class MapFindsEntry : ActivityEntry
     public override void UpdateView()
     {
         base.UpdateView();
-        if (!isPlayingAnim) Write(Found);
+        if (!isPlayingAnim) SetDisplayCount(Found);
     }
 
-    void Write(int found) => (_shown, count.Content, filling.Fill) = (found, $"{found}/{Full}", (float)found / Full);
+    void SetDisplayCount(int found) => (_curDisplayCount, count.Content, filling.Fill) = (found, $"{found}/{Full}", (float)found / Full);
 
     /// <summary>What was found comes from a place of the screen. Without a way here it has arrived already.</summary>
     public static void Fetch(ActivityType type, string template, string skin, string curve, Vector2 from, Action arrived)
@@ -70,17 +70,17 @@ public abstract class MapFindsEntry : ActivityEntry
         for (; _toCount > 0; _toCount--)
         {
             yield return Wait.Seconds(CountTime / 2);
-            Write(_shown % Full + 1);
+            SetDisplayCount(_curDisplayCount % Full + 1);
             Breathe();
             SoundManager.MapLevelButtonOn();
             yield return Wait.Seconds(CountTime);
-            if (_shown < Full) continue;
+            if (_curDisplayCount < Full) continue;
             gift.SetActive(true);
             gift.LocalScale = new(0.2f);
             gift.RunAction(new WqEaseBackOut(new WqScaleTo(0.35f, 1)));
             yield return Wait.Seconds(GiftTime);
             gift.SetActive(false);
-            Write(0);
+            SetDisplayCount(0);
         }
         _counting = null;
         Settle();
@@ -90,6 +90,6 @@ public abstract class MapFindsEntry : ActivityEntry
     {
         if (_toCount > 0 || _inFlight > 0) return;
         isPlayingAnim = false;
-        Write(Found);
+        SetDisplayCount(Found);
     }
 }
