@@ -73,6 +73,11 @@ sealed class Packing(string content, string output, TextWriter log, TextWriter e
 
         var written = new GameFiles(output, _store).Write(results);
         RemoveStrays(results);
+        if (readsTables && Films.Make(content, output, _store) is { Count: > 0 } faults)
+        {
+            faults.ForEach(errors.WriteLine);
+            return 1;
+        }
         if (_made + written > 0) log.WriteLine($"Content: {_made} of {jobs.Count} parts made anew, {written} files written in {clock.Elapsed.TotalSeconds:0.0} s.");
         return 0;
     }
@@ -167,6 +172,6 @@ sealed class Packing(string content, string output, TextWriter log, TextWriter e
     {
         var used = jobs.Select(j => j.File).ToHashSet();
         foreach (var file in Directory.EnumerateFiles(_store))
-            if (!used.Contains(file) && Path.GetFileName(file) is not ("lock" or GameFiles.State or TableCheck.State)) File.Delete(file);
+            if (!used.Contains(file) && Path.GetFileName(file) is not ("lock" or GameFiles.State or TableCheck.State or Films.State)) File.Delete(file);
     }
 }

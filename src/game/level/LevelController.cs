@@ -167,7 +167,22 @@ public sealed partial class LevelController : Component
     }
 
     /// <summary>The targets have been shown: the camera flies over a large board, and the first round begins, after which the player may swap.</summary>
-    public void LevelDoStart() => StartRoutine(DoStart());
+    public void LevelDoStart()
+    {
+        if (!ShowFilm()) StartRoutine(DoStart());
+    }
+
+    bool _hasShownFilm;
+
+    /// <summary>At the beach somebody may meet a blocker that he doesn't know yet. Then a film comes first, after which the level starts again.</summary>
+    bool ShowFilm()
+    {
+        if (_hasShownFilm || gridsHolder == null || Status is not { IsBeachActivityLevel: true }) return false;
+        if (LevelVideoTutorialConfig.Current.GetItem(levelId) is not { } film || GameManager.Instance?.User?.CurrMaxLevel >= film.mainUnlockLevel || !File.Exists(film.File)) return false;
+        _hasShownFilm = true;
+        PopupPanelManager.Current!.ShowObstaclesIntroducePanel(film.File);
+        return true;
+    }
 
     System.Collections.IEnumerator DoStart()
     {

@@ -15,7 +15,7 @@ public sealed partial class PopupPanelManager
         public static readonly Box LanguageSettingComfirmBox = new(PopupPanelType.LanguageSettingComfirmBox, "Popup/LanguageSettingComfirmBox");
         public static readonly Box ConfirmBox = new(PopupPanelType.ConfirmBox, "Popup/ConfirmBox");
         public static readonly Box AreaResourcesReadyBox = new(PopupPanelType.Alert_DownloadFinishReloadMapScene, "Popup/AreaResourcesReadyBox");
-        [Unbuilt("the box")] public static readonly Box ObstaclesIntroducePanel = new(PopupPanelType.ObstaclesIntroducePanel, "Popup/ObstaclesIntroducePanel");
+        public static readonly Box ObstaclesIntroducePanel = new(PopupPanelType.ObstaclesIntroducePanel, "Popup/ObstaclesIntroducePanel");
     }
 
     public void ShowCheatBox() => Show(Boxes.CheatPanel);
