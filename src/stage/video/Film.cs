@@ -54,7 +54,7 @@ public sealed class Film
                 foreach (var index in (int[])[indices[i], indices[i + 1], indices[i + 2], isQuad ? indices[i + 5] : indices[i + 2]]) corners.Add(Pack(list.Vertices[index], middle));
                 i += isQuad ? 6 : 3;
             }
-            runs.Add(new(IndexOf(batch.Texture.Name), [.. corners]));
+            runs.Add(new(IndexOf(ReferenceEquals(batch.Texture, Texture.White) ? "" : batch.Texture.Name), [.. corners]));
         }
         _frames.Add([.. runs]);
     }
