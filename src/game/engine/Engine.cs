@@ -106,8 +106,9 @@ public sealed partial class Engine : Component
     /// <summary>Binds a level and takes the ready matches out of all its boards.</summary>
     public void Init(LevelModel level)
     {
-        // The generators of the one before listen no longer.
+        // The generators of the one before listen no longer, and nothing of them is still to come.
         if (_level != level) _level?.Release();
+        _newElems.Clear();
         _level = level;
         foreach (var grid in level.grids) CheckAndAdjustForOpening(grid);
         CreateAlternateFlyMobs(withAnimation: false);

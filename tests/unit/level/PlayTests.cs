@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Brisklume;
 using BoardTests;
 
@@ -46,6 +47,26 @@ public class PlayTests : StageTest
         board.Settle();
         board.Level.moves += 5;
         Assert.Equal(1, board.Level.costMoves);
+    }
+
+    /// <summary>Or each game would be slower than the last.</summary>
+    [Fact]
+    public void Nothing_of_a_level_stays_when_the_next_one_is_played()
+    {
+        var first = PlayOne();
+        PlayOne();
+        GC.Collect();
+        Assert.False(first.IsAlive);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        WeakReference PlayOne()
+        {
+            var board = Play(OneMove, "Jelly Red: 99");
+            board.Swap(0, 2, 1, 2);
+            board.Settle();
+            LevelController.current!.Object.DestroyNow();
+            return new(board.Grid);
+        }
     }
 
     [Fact]
