@@ -13,7 +13,7 @@ public sealed partial class PopupPanelManager
         public static readonly Box VideoAdsRewardBox = new(PopupPanelType.VideoAdsRewardBox, "Popup/VideoAdsRewardBox");
         public static readonly Box CoinSaleGiftBoxPop = new(PopupPanelType.CoinSaleGiftBox, "Assets/Art/AbResources/VuzUI/CoinSaleGiftBox/CoinScaleGiftBox.prefab");
         [Unbuilt("the box")] public static readonly Box CoinSaleFeatureGiftBoxPop = new(PopupPanelType.CoinSaleFeatureGiftBoxPop, "Assets/Art/AbResources/Activity/CommonFeature/CoinScaleFeatureGiftBox.prefab");
-        [Unbuilt("the box")] public static readonly Box FindDucksGiftBox = new(PopupPanelType.FindDucksGiftBox, "Assets/Art/AbResources/Activity/DailyEventFindingDucks/MapUIDucksPromo.prefab");
+        public static readonly Box FindDucksGiftBox = new(PopupPanelType.FindDucksGiftBox, "Assets/Art/AbResources/Activity/DailyEventFindingDucks/MapUIDucksPromo.prefab");
     }
 
     public void ShowNoVideoAdsBox() => Show(Boxes.AlertNoAds);

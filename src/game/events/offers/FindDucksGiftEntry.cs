@@ -1,0 +1,6 @@
+namespace Brisklume;
+
+public sealed class FindDucksGiftEntry : PromotionEntry
+{
+    protected override Promotion Promotion => PromotionFindDucks.Instance;
+}
