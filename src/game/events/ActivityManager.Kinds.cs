@@ -11,6 +11,7 @@ public sealed partial class ActivityManager
         [ActivityType.DailyEvent_SaveMoney] = static () => new SaveMoneyActivityController(),
         [ActivityType.Summer_Event_A] = static () => new BeachActivityController(),
         [ActivityType.DailyEvent_FoodTruck_A] = static () => new FoodTruckActivityController(),
+        [ActivityType.Apple_Feature_0801] = static () => new IOSFeaturePromotionController(),
     };
 
     /// <summary>The letters that come the day after.</summary>

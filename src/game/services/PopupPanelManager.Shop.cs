@@ -12,7 +12,7 @@ public sealed partial class PopupPanelManager
         public static readonly Box AlertNoAds = new(PopupPanelType.Alert_NoAds, "Popup/Alert_NoAds");
         public static readonly Box VideoAdsRewardBox = new(PopupPanelType.VideoAdsRewardBox, "Popup/VideoAdsRewardBox");
         public static readonly Box CoinSaleGiftBoxPop = new(PopupPanelType.CoinSaleGiftBox, "Assets/Art/AbResources/VuzUI/CoinSaleGiftBox/CoinScaleGiftBox.prefab");
-        [Unbuilt("the box")] public static readonly Box CoinSaleFeatureGiftBoxPop = new(PopupPanelType.CoinSaleFeatureGiftBoxPop, "Assets/Art/AbResources/Activity/CommonFeature/CoinScaleFeatureGiftBox.prefab");
+        public static readonly Box CoinSaleFeatureGiftBoxPop = new(PopupPanelType.CoinSaleFeatureGiftBoxPop, "Assets/Art/AbResources/Activity/CommonFeature/CoinScaleFeatureGiftBox.prefab");
         public static readonly Box FindDucksGiftBox = new(PopupPanelType.FindDucksGiftBox, "Assets/Art/AbResources/Activity/DailyEventFindingDucks/MapUIDucksPromo.prefab");
     }
 

@@ -1,0 +1,77 @@
+using Brisklume;
+
+namespace EventTests;
+
+/// <summary>What is for sale as long as an event is on.</summary>
+public sealed class EventOfferTests : EventTest
+{
+    protected override bool HasPeople => false;
+
+    static string LastShown => Prefs.Get("PromotionFindDucks.LastAutoPopupDate", "") + Prefs.Get("PromotionFeature.LastAutoPopupDate", "");
+
+    static T Open<T>() where T : PopupPanel
+    {
+        Until(static () => Find() is { IsShowingOrHiding: false });
+        return Find()!;
+
+        static T? Find() => UIManager.Instance!.GetHolderByType(UIHolderType.Box)!.GetInChildren<T>();
+    }
+
+    /// <summary>The picture of the gift that is offered, with a mark if its box opens by itself.</summary>
+    static string ComeHome<T>(Promotion offer) where T : GiftBox
+    {
+        var before = LastShown;
+        OrderActionManager.RegisterAction(PromotionManager.Instance);
+        Runner.Advance(2.5);
+        var shows = LastShown != before;
+        if (shows) Open<T>().Close();
+        Runner.Advance(1.5);
+        return (offer.IsOpen ? offer.CurrentGift!.icon : "") + (shows ? "!" : "");
+    }
+
+    static void Buy<T>(Promotion offer) where T : GiftBox
+    {
+        LocalStore.Answer = StoreAnswer.Yes;
+        offer.ShowBox("ClickBtn", false);
+        Open<T>().Purchase();
+        Open<PurchasePromptBox>().OnContinue();
+        Runner.Advance(4);
+    }
+
+    [Fact]
+    public void First_the_ducklings_nest_is_offered_and_then_the_mothers()
+    {
+        EnterMapDuring(ActivityType.DailyEvent_Ducks);
+        WatchAll();
+        Assert.Equal("", ComeHome<FindDucksGiftBox>(PromotionFindDucks.Instance));
+        PlayLevel(won: false);
+        Assert.Equal("duck1!", ComeHome<FindDucksGiftBox>(PromotionFindDucks.Instance));
+        Assert.Equal("duck1", ComeHome<FindDucksGiftBox>(PromotionFindDucks.Instance));
+        Now = Clock.Now.AddDays(1);
+        Assert.Equal("duck1!", ComeHome<FindDucksGiftBox>(PromotionFindDucks.Instance));
+        Buy<FindDucksGiftBox>(PromotionFindDucks.Instance);
+        Assert.Equal("duck2!", ComeHome<FindDucksGiftBox>(PromotionFindDucks.Instance));
+        Buy<FindDucksGiftBox>(PromotionFindDucks.Instance);
+        Assert.Equal("", ComeHome<FindDucksGiftBox>(PromotionFindDucks.Instance));
+
+        Events.GetController(ActivityType.DailyEvent_Ducks, false)!.Close(true);
+        Assert.False(Prefs.Has("PromotionFindDucks.PurchaseState"));
+        Assert.Equal(499 + 1199, User.GetPurchaseRMCount(0, int.MaxValue));
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void A_season_has_one_gift_for_those_who_know_the_game()
+    {
+        EnterMapDuring(ActivityType.DailyEvent_Balloon_A);
+        WatchAll();
+        var now = Clock.Now.ToUnixTimeSeconds();
+        Events.UpdateActivitiesInfo(WqKit.WqJSON.Deserialize($$"""[{"activityID":9,"type":"Apple_Feature_0801","startAt":{{now - 10}},"endAt":{{now + 99999}},"duration":-1}]""", true), now);
+        User.LevelStatus.Reset(12);
+        Assert.Equal("treasurechest2", ComeHome<CoinSaleFeatureGiftBoxPop>(PromotionFeature.Instance));
+        User.LevelStatus.Reset(30);
+        Assert.Equal("treasurechest2!", ComeHome<CoinSaleFeatureGiftBoxPop>(PromotionFeature.Instance));
+        Buy<CoinSaleFeatureGiftBoxPop>(PromotionFeature.Instance);
+        Assert.Equal("", ComeHome<CoinSaleFeatureGiftBoxPop>(PromotionFeature.Instance));
+    }
+}
