@@ -1,7 +1,9 @@
 namespace Brisklume;
 
-/// <summary>Reports what the player gains and spends to a service that sets prices by it. Nobody takes part yet.</summary>
-[Unbuilt("dynamic prices")]
+/// <summary>
+/// Where a service that sets prices for each player would hear what he gains, spends and buys, and bring its offers. This edition has none: nobody takes
+/// part, nothing is reported, and all is sold at the prices of the tables.
+/// </summary>
 public static class ScientificRevenueManager
 {
     /// <summary>Starts a session for players who take part.</summary>

@@ -1,27 +1,13 @@
 namespace Brisklume;
 
-/// <summary>Shows a gift that is offered for a while: what is in it, what it costs, and how much less that is than usual.</summary>
+/// <summary>Sells a gift that is offered for a while.</summary>
 public abstract class GiftBox : PopupPanel, WqPurchaseManagerPurchaseListener
 {
-    public UITextLanguage Title, PriceOff;
-    public Image Icon;
-    public Text Price, OriginalPrice, Gold;
-
-    /// <summary>What it usually costs, crossed out, with the saving beside it.</summary>
-    public SceneObject Saving;
-
-    /// <summary>What is in it beside the coins.</summary>
-    public SystemAwardItemView[] Items = [];
-
-    [Authored] UIButtonStatusHandle _button;
-
-    protected DiamondPayItem? payItem { get; private set; }
-
-    /// <summary>Where it was opened from.</summary>
-    protected string sourse => popupPanelAnimInfo?.trackV4 ?? "";
+    GiftView _view = null!;
+    DiamondPayItem? payItem;
 
     IAPItem? iapItem => IAPConfig.Current.GetIAPItemByID(payItem?.iapId ?? "");
-    bool Purchasing => _button.status == UIButtonStatus.loading;
+    bool Purchasing => _view.Button.status == UIButtonStatus.loading;
 
     protected abstract void Hide();
 
@@ -29,55 +15,39 @@ public abstract class GiftBox : PopupPanel, WqPurchaseManagerPurchaseListener
     {
         base.OnShowEffectStart();
         payItem = popupPanelAnimInfo?.data as DiamondPayItem;
-        _button.SetStatus(UIButtonStatus.enable);
-        UpdateView();
+        _view = Object.GetInChildren<GiftView>()!;
+        _view.Button.SetStatus(UIButtonStatus.enable);
+        if (payItem != null && iapItem is { } product) _view.Show(payItem, product.awardItems);
+        ScientificRevenueManager.NotifyPaymentWallViewed(payItem?.srAdKey ?? "", popupPanelAnimInfo?.trackV4 ?? "");
     }
-
-    public void UpdateView()
-    {
-        if (payItem == null || iapItem is not { } product) return;
-        Title.langKeyTail = payItem.iapKey;
-        Icon.Picture = AssetUtility.CreateIconImage(payItem.icon, "IAPDefault");
-        Price.Content = payItem.Price;
-        OriginalPrice.Content = payItem.GetOriginalPriceString();
-        var (price, original) = (WqPurchaseManager.Instance!.PriceDoubleOfItem(product.iapID), payItem.GetOriginalPriceDouble());
-        Saving.SetActive(price > 0 && original > price);
-        if (Saving.ActiveSelf) PriceOff.arg = $"{Math.Ceiling((original - price) / original * 100)}";
-        ShowAwards(product.awardItems);
-    }
-
-    void ShowAwards(IReadOnlyList<SystemAwardItem> awards)
-    {
-        Gold.Content = awards.FirstOrDefault(static award => award.type == SysteItemType.Diamond)?.numToString ?? "";
-        SystemAwardItem[] others = [.. awards.Where(static award => award.type != SysteItemType.Diamond)];
-        for (var i = 0; i < Items.Length; i++)
-        {
-            Items[i].Object.SetActive(i < others.Length);
-            if (i < others.Length) Items[i].UpdateView(others[i]);
-        }
-    }
-
-    // ---- buying
 
     public void Purchase()
     {
         if (!Purchasing && !IsHiding && iapItem is { } product) WqPurchaseManager.Instance!.PurchaseItem(product.iapID, $"{PaySourceVia.GiftBox}", this);
     }
 
-    public virtual void OnPurchaseStarted(string id) => _button.SetStatus(UIButtonStatus.loading);
+    public void OnPurchaseStarted(string id)
+    {
+        _view.Button.SetStatus(UIButtonStatus.loading);
+        ScientificRevenueManager.makeAPurchase(payItem!.srAdKey, id);
+    }
 
-    public virtual void OnPurchaseFinished(string id, WqPurchaseResult result)
+    public void OnPurchaseFinished(string id, WqPurchaseResult result)
     {
         PopupPanelManager.Current?.ShowPurchasePromptBox(new(result, id));
+        if (result == WqPurchaseResult.Succ) ScientificRevenueManager.receivePurchaseSuccess(id);
+        else ScientificRevenueManager.receivePurchaseAbort(id);
         if (this.Alive() == null) return;
-        _button.SetStatus(UIButtonStatus.enable);
+        _view.Button.SetStatus(UIButtonStatus.enable);
         Close();
     }
 
     /// <summary>A store may need very long. What it sells reaches the player all the same.</summary>
     public void Close()
     {
-        if (!IsHiding) Hide();
+        if (IsHiding) return;
+        ScientificRevenueManager.NotifyPaymentWallClosed();
+        Hide();
     }
 
     public override void BoxOverlayClick()
