@@ -61,14 +61,11 @@ public sealed class PromotionDaily : Promotion<PromotionDaily>
     {
         _nextGiftTime -= GetCurrentGiftLeftTime();
         CurrentGift = null;
+        UpdateIsOpen();
         User.MarkChanged();
     }
 
-    protected override void OnBought()
-    {
-        CloseCurrentGift();
-        UpdateIsOpen();
-    }
+    protected override void OnBought() => CloseCurrentGift();
 
     // ---- which one comes next
 
@@ -129,5 +126,6 @@ public sealed class PromotionDaily : Promotion<PromotionDaily>
     {
         (_lastGiftTime, _nextGiftTime, CostCoins) = (0, 0, 0);
         CurrentGift = _lastIap = null;
+        UpdateIsOpen();
     }
 }

@@ -2,7 +2,7 @@ using WqKit;
 
 namespace Brisklume;
 
-/// <summary>Lets promotions look for something to offer when the player comes home, and when he enters the shop. Only one of them has an offer at a time.</summary>
+/// <summary>Lets promotions look for something to offer when the player comes home, and when he enters the shop. Whoever has an offer keeps those behind him from looking for one.</summary>
 public sealed class PromotionManager : Singleton<PromotionManager>, IOrderAction
 {
     /// <summary>The first comes first.</summary>
