@@ -1,16 +1,106 @@
+using System.Globalization;
+using System.Text;
+using WqKit;
+
 namespace Brisklume;
 
-[Unbuilt("the cheat panel")]
-public sealed class Cheat : Component
+/// <summary>Lies over every scene for the makers, and only for them: the way to their panel and to the level editor, and what there is to know about the moment.</summary>
+public sealed class Cheat : Component, UICacheInfo
 {
-    public static Cheat? Current => WqKit.SingleObject.Get<Cheat>();
+    const string Template = "Debug/Cheat";
 
-    /// <summary>A banner that is shown after every round; none by default.</summary>
-    public static string comboName { get; set; } = "";
+    /// <summary>Seen together with the overlay: the meters.</summary>
+    public SceneObject report = null!;
 
-    /// <summary>Whether a tester presses this key, and isn't writing a text.</summary>
+    /// <summary>What there is to know, if it is asked for.</summary>
+    public SceneObject infoView = null!;
+    public Text info = null!;
+
+    readonly StringBuilder _text = new();
+    bool _showView = true;
+
+    public static Cheat? Current => UIManager.Instance?.GetCacheGameObject<Cheat>();
+
+    UIHolderType UICacheInfo.HolderType => UIHolderType.HUD;
+    bool UICacheInfo.GlobalCache => true;
+    SceneObject UICacheInfo.CacheGameObject => Object;
+
+    /// <summary>Players never have one.</summary>
+    public static void Create()
+    {
+        if (Current == null) AssetUtility.InstantiatePrefab(Template);
+        Current?.UpdateActive();
+    }
+
+    /// <summary>Whether a maker presses this key, and isn't writing a text.</summary>
     public static bool Pressed(Key key) => Input.Pressed(key) && Control.Focused is not InputField && GameManager.Instance is { IsCheat: true };
 
-    /// <summary>Shows the overlay to testers only.</summary>
-    public void UpdateActive() => Object.SetActive(GameManager.Instance is { IsCheat: true });
+    /// <summary>Hidden, it comes back with the next scene.</summary>
+    public bool ShowView
+    {
+        get => _showView;
+        set
+        {
+            _showView = value;
+            UpdateActive();
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        if (!UIManager.Instance!.AddCacheGameObject(this)) return;
+        Object.SetActive(false);
+        Scenes.SceneLoaded += OnSceneLoaded;
+    }
+
+    protected override void OnDestroy() => Scenes.SceneLoaded -= OnSceneLoaded;
+
+    void OnSceneLoaded(Scene scene) => ShowView = true;
+
+    public void UpdateActive()
+    {
+        var shown = _showView && GameManager.Instance is { IsCheat: true };
+        Object.SetActive(shown);
+        report.SetActive(shown);
+    }
+
+    public void ChangeInfoActive() => infoView.SetActive(!infoView.ActiveSelf);
+
+    public void OnButtonCheatClick() => PopupPanelManager.Current?.ShowCheatBox();
+
+    public void OnButtonLevelEditorClick()
+    {
+        if (GameManager.Instance is not { HasLoadingScene: false } game) return;
+        game.GotoLevelEditorScene(game.isLevelScene ? game.currLevel : 0);
+    }
+
+    // ---- what there is to know
+
+    protected override void OnUpdate()
+    {
+        if (infoView.ActiveSelf && GameManager.Instance is { isLaunched: true, User: { } user } game) info.Content = Describe(game, user);
+    }
+
+    string Describe(GameManager game, UserModel user)
+    {
+        _text.Clear();
+        if (LevelController.current.Alive() is { } level) Line($"curLevel:{level.levelId}");
+        Line($"Version: {Device.AppVersion}");
+        Line($"Mem: R={Environment.WorkingSet >> 20} S={GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20} G={GraphicsCard.Current.Memory}");
+        if (CutsceneManager.Current.Alive()?.Get(CutsceneStartType.Block) is { } scene) Line($"BCS: {scene.Object.Name}");
+        Line($"IsSyncing: {GameServerHelper.Instance.Alive()?.IsSyncing == true}");
+        Line($"TimeScale: {Clock.Scale}");
+        if (VuzEnvController.current.Alive() is { Status: VuzEnvStatus.Visit } visit)
+            Line($"VisitType:{visit.VisitFriendType},CostStar:User={user.StarInfo.StarSpent},Friend={MapManager.Current?.User?.StarInfo.StarSpent}");
+        Line($"Fake tree tap count:{CheatPanel.wishingTapsCount}");
+        Line($"Language:{LangConfig.Current.CurLangCode}");
+        Line($"Default Resolution w:{game.DefultResultionW}; h:{game.DefultResultionH}");
+        Line($"Curr Resolution w:{Screen.Width}; h:{Screen.Height}");
+        Line($"VideoAdsGroupIndex:{user.videoAdsModel.adsConfigIndex}");
+        Line($"LowMem: {GameConfig.IsLowMemoryDevice()}, ASTC: {GameConfig.SupportASTCFormat()}");
+        Line($"DailyPassLevelCount: {user.GetDataModel<DailyPassLevelCountUserModel>()?.DailyPassLevelCount}");
+        return _text.ToString();
+    }
+
+    void Line(FormattableString text) => _text.Append(_text.Length > 0 ? "\n" : "").Append(text.ToString(CultureInfo.InvariantCulture));
 }

@@ -102,7 +102,7 @@ public sealed partial class Engine
                 _comboMatchCount > 5 || _comboElimCount >= 18 ? "middle" :
                 _comboMatchCount > 3 || _comboElimCount >= 12 ? "small" : null;
             if (banner != null) seconds = level.ShowCombAnim(banner);
-            if (Cheat.comboName is { Length: > 0 } forced) seconds = level.ShowCombAnim(forced);
+            if (CheatPanel.comboAnim is { Length: > 0 } forced) seconds = level.ShowCombAnim(forced);
         }
         (_comboMatchCount, _comboElimCount) = (0, 0);
         return seconds;

@@ -78,6 +78,8 @@ public sealed partial class LevelController
         });
     }
 
+    public bool IsPlayCountAdded => _isPlayCountAdded;
+
     /// <summary>This attempt counts, once.</summary>
     void AddLevelPlayCount()
     {

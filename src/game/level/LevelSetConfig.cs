@@ -18,7 +18,7 @@ public sealed class LevelSetConfig
     public bool OpenTutor { get; private set; } = true;
 
     /// <summary>The highest main level that is open in this build.</summary>
-    public static int MaxOpenedLevel { get; private set; } = LastLevel;
+    public static int MaxOpenedLevel { get; set; } = LastLevel;
 
     /// <summary>Whether explosions set colour bombs off.</summary>
     public bool IsColorBombTirggerByBomb { get; set; }

@@ -52,6 +52,7 @@ public sealed partial class MapManager
     {
         if (IsPause || mapCamera is not { } eye || PointerHit.Find(screen).Object != null) return;
         var at = eye.camera.ToWorld(screen);
+        if (Lead(at)) return;
         var around = _areas.Values.Select(static area => area.LockView).Append(Object.Find("Standing")).OfType<SceneObject>().SelectMany(static view => view.GetAllInChildren<Sprite>());
         if (around.Where(drawing => IsOn(drawing, at)).MaxBy(static drawing => drawing.Order)?.Object is not { } touched) return;
         var thing = MapObjectConfig.Current.GetItem(touched.Name);

@@ -41,7 +41,7 @@ public sealed class MapWishingTree : MapEnviromentObject
         _targetRibbon = null;
         foreach (var ribbon in _ribbons) ribbon.SetActive(false);
         if (CurrentSkinIndex is not >= 0 || CurrSkin == null || Owner is not { } user) return;
-        var taps = Model(user).GetVisitsNum(wishTreeType);
+        var taps = CheatPanel.wishingTapsCount >= 0 ? CheatPanel.wishingTapsCount : Model(user).GetVisitsNum(wishTreeType);
         var last = Math.Min(WishingTreeModel.GetWishingTreeConfig(wishTreeType)?.GetCurTreeConfigItem(taps)?.RibbonOf(taps) ?? -1, ribbonPlaces.Length - 1);
         while (_ribbons.Count <= last) _ribbons.Add(Hang(_ribbons.Count));
         for (var i = 0; i <= last; i++) _ribbons[i].SetActive(true);

@@ -31,6 +31,15 @@ public sealed class CharacterInfoConfig
         });
         Current = new() { characterInfos = people, funfacts = facts };
     }
+
+    /// <summary>For the makers: who and what is to be known after a task that doesn't say so.</summary>
+    public IEnumerable<string> CheckTaskUnlock() =>
+        characterInfos.Values.Select(static who => Check("人物", who.characterId, who.taskId, static task => task.UnLockCharactors))
+            .Concat(funfacts.Values.Select(static fact => Check("趣事", fact.funFactId, fact.taskId, static task => task.UnlockFunFacts))).OfType<string>();
+
+    static string? Check(string what, string id, string task, Func<TaskItem, IReadOnlyList<string>> unlocks) =>
+        TaskConfig.Current.GetItem(task) is not { } item ? $"人物解锁{what}配置错误(找不到Task)：{id} {task}"
+        : !unlocks(item).Contains(id) ? $"人物解锁{what}配置错误(Task未配置解锁)：{id} {task}" : null;
 }
 
 /// <summary>A person; all but the ids are keys of texts.</summary>

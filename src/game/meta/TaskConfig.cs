@@ -32,6 +32,23 @@ public sealed class TaskConfig
     public bool IsGroupFirst(string id) => GetItem(id) is { groupIndex: 0 };
     public bool IsGroupLast(string id) => GetItem(id) is { groupIndex: >= 0 } item && _groups[item.groupHead].Count == item.groupIndex + 1;
 
+    /// <summary>For the makers: whom and what tasks make known, but not as the tables of people say.</summary>
+    public IEnumerable<string> CheckCharacterConfig()
+    {
+        var people = CharacterInfoConfig.Current;
+        return Check("角色", static task => task.UnLockCharactors, id => people.characterInfos.GetValueOrDefault(id)?.taskId)
+            .Concat(Check("角色趣事", static task => task.UnlockFunFacts, id => people.funfacts.GetValueOrDefault(id)?.taskId));
+    }
+
+    IEnumerable<string> Check(string what, Func<TaskItem, IReadOnlyList<string>> unlocks, Func<string, string?> taskOf)
+    {
+        var seen = new HashSet<string>();
+        foreach (var task in _items.Values)
+            foreach (var id in unlocks(task))
+                if (!seen.Add(id)) yield return $"{what}解锁重复配置：{id}";
+                else if (taskOf(id) != task.id) yield return $"{what}解锁配置错误：{id} {taskOf(id)} {task.id}";
+    }
+
     public static void Init()
     {
         Current = new();

@@ -162,12 +162,14 @@ public sealed partial class GameManager : Singleton<GameManager>, WqCheatListene
         UpdateDownloadResourceStatus();
     }
 
+    /// <summary>On a player's device nothing of the makers' tools is made but the closed lock.</summary>
     void InitCheats()
     {
         var cheat = Object.Add<WqCheat>();
         cheat.TryLocalGetAuth();
         cheat.AddListener(this);
-        Cheat.Current?.UpdateActive();
+        if (IsCheat) Cheat.Create();
+        else if (WqCheat.IsSet) Object.Add<WqCheatView>();
     }
 
     void OnPurchaseFinished(string product, WqPurchaseResult result, string message)
@@ -308,7 +310,7 @@ public sealed partial class GameManager : Singleton<GameManager>, WqCheatListene
     void WqCheatListener.OnAuthorChanged(bool before, bool now)
     {
         if (before == now) return;
-        GameConfig.useCheatServer = true;
+        GameConfig.useCheatServer = now;
         QuitGameWithAlert(PopupPanelType.Alert_CheatAuthChanged, "Cheat Changed!");
     }
 

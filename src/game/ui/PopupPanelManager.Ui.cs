@@ -5,7 +5,7 @@ public sealed partial class PopupPanelManager
     static partial class Boxes
     {
         public static readonly Box NoticeBox = new(PopupPanelType.Notifications, "Popup/Notifications");
-        [Unbuilt("the box")] public static readonly Box CheatPanel = new(PopupPanelType.CheatPanel, "Popup/CheatPanel");
+        public static readonly Box CheatPanel = new(PopupPanelType.CheatPanel, "Popup/CheatPanel");
         public static readonly Box GameQuitComfirmBox = new(PopupPanelType.GameQuitComfirmBox, "Popup/GameQuitComfirmBox");
         public static readonly Box SettingBox = new(PopupPanelType.SettingBox, "Popup/SettingBox");
         public static readonly Box NetworkDisconnectivityBox = new(PopupPanelType.NetworkDisconnectivityBox, "Popup/NetworkDisconnectivityBox");

@@ -15,6 +15,9 @@ public sealed class ItemGeneratorManager
     readonly WeightedItems _weightedItems = new();
     readonly ItemGenerateCounter _itemCounter;
     readonly MultiDropMode? _multiDropMode;
+
+    /// <summary>None in most levels.</summary>
+    public MultiDropMode? multiDropMode => _multiDropMode;
     bool _common;
 
     /// <summary>Jelly colours that come without end.</summary>

@@ -45,8 +45,8 @@ public sealed class SkinCustomizePanel : ContentUIBase<SkinCustomizePanel>
         _hideAction?.Stop();
         (_isClosing, _hideAction) = (false, null);
         base.Show();
-        _skinItems = MapManager.Current!.User!.GetUnlockSkins(slot);
-        _skinStatus = MapManager.Current.User.GetSkinStatus(slot);
+        _skinItems = GameManager.Instance!.viewAllSkins ? [.. SkinConfig.Current.GetItems(slot)] : MapManager.Current!.User!.GetUnlockSkins(slot);
+        _skinStatus = MapManager.Current!.User!.GetSkinStatus(slot);
         foreach (var (i, skin) in _skinItems.Index())
         {
             if (i == _items.Count) _items.Add(firstItem.Object.Clone(firstItem.Object.Parent).Get<SkinChoiceItem>()!);

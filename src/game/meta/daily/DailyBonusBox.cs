@@ -42,7 +42,7 @@ public sealed class DailyBonusBox : PopupPanel
         claimButton.Object.SetActive(false);
         chest.Play("still1");
         _velittaAnimation.Play("Wave", loop: true, track: 1);
-        VuzUIDailyBonusEntry.Instance.Alive()?.Hide();
+        if (!CheatPanel.dailyBonusAlwaysOpen) VuzUIDailyBonusEntry.Instance.Alive()?.Hide();
     }
 
     protected override void OnShowEffectDone()

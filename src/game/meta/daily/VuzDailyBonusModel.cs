@@ -27,6 +27,7 @@ public sealed class VuzDailyBonusModel
     /// <summary>Whether a chest waits: one a day, and not in the first levels.</summary>
     public bool Check()
     {
+        if (CheatPanel.dailyBonusAlwaysOpen) return true;
         var user = GameManager.Instance!.User!;
         var first = user.InstallTime + CommonConfig.dailyBonusTimeFirstDayMinutes * 60L;
         if (_nextShowTime == -1) _nextShowTime = first;

@@ -50,6 +50,14 @@ public sealed class MailData
         };
     }
 
+    static int _testID;
+
+    /// <summary>For the makers. A text that is no key is shown as it is.</summary>
+    public static MailData CreateMailForCheat(string text) => new()
+    {
+        ID = $"CheatMail_{++_testID}", mailType = EMailType.LocalMail, _title = "[CheatMail] " + text, _content = text.Replace("\\n", "\n"), SendTime = Now, receiveTime = Now,
+    };
+
     public static MailData CreateMailFromServer(WqJSONObject json)
     {
         var (title, content) = Divide(json.GetString("newContent", ""));

@@ -60,6 +60,12 @@ public sealed class MailManager
         return mail;
     }
 
+    /// <summary>For the makers: one of the game's own letters, or one that says what was written.</summary>
+    public void CheatMail(string text)
+    {
+        if (AddLocalMail(text) == null) AddMails([MailData.CreateMailForCheat(text)]);
+    }
+
     void OnTaskFinished(string task)
     {
         foreach (var id in TaskConfig.Current.GetItem(task)?.localMailWhenFinish ?? []) AddLocalMail(id);

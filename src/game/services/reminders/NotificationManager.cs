@@ -77,12 +77,28 @@ public sealed class NotificationManager : Component
     {
         if (Notifier == null || !IsAllowed && !File.Exists(LogFile)) return;
         _logs.Clear();
+        if (_wish is { } wish && wish.timeSec > Now) _logs.Add(wish);
         if (IsAllowed)
             foreach (var kind in Kinds)
                 foreach (var seconds in GetNotificationDelaySec(kind).ToArray()) ScheduleLocalNotification((int)kind, GetNotificationContent(kind), seconds);
         Serialize(_logs);
         Notifier.Plan(_logs, ending);
     }
+
+    /// <summary>What the makers want to see, until it has come.</summary>
+    Reminder? _wish;
+
+    /// <summary>For the makers: says this in so many seconds, if the player could be reminded then.</summary>
+    public bool Remind(string message, double seconds)
+    {
+        if (Notifier == null || !IsAllowed || message == "" || seconds < 0 || IsNightTime(seconds)) return false;
+        _wish = new(-1, LangConfig.Current.AppNameLocalization(), message, Now + seconds);
+        Notifier.Plan([_wish], ending: false);
+        return true;
+    }
+
+    /// <summary>For the makers: what is said of a kind, by its number, in ten seconds.</summary>
+    public bool TestNotification(int kind) => Texts.ContainsKey((Kind)kind) && Remind(GetNotificationContent((Kind)kind), 10);
 
     static string GetNotificationContent(Kind kind)
     {

@@ -41,6 +41,20 @@ public sealed class TutorManager : Singleton<TutorManager>
 
     public IReadOnlyCollection<TutorConf> Steps => _steps.Values;
 
+    /// <summary>For the makers: whether everybody who speaks in a lesson has a picture, and who doesn't.</summary>
+    public bool CheckTutorImage(out string content)
+    {
+        var lost = new List<TutorConf>();
+        foreach (var step in Steps)
+        {
+            var speaker = AssetUtility.CreateCharacterSkeletonGraphic(step.npc);
+            if (speaker == null) lost.Add(step);
+            speaker?.Object.Destroy();
+        }
+        content = lost.Count == 0 ? "Happy, All ImageName have resouce~" : string.Concat(lost.Select(static step => $"Index = {step.tutoIndex}, imageName = {step.npc}\n"));
+        return lost.Count == 0;
+    }
+
     // ---- what lessons point at
 
     /// <summary>Offers what lessons of a scene or box can point at.</summary>
@@ -66,7 +80,7 @@ public sealed class TutorManager : Singleton<TutorManager>
         var place = moves < 0 ? "start" : "level";
         var due = moves < 0 || CurrentSceneTutor == 0 ? _first.GetValueOrDefault((place, currentSceneLv)) : CurrentSceneTutor;
         if (_steps.GetValueOrDefault(due) is not { } step || step.level != currentSceneLv || step.actScene != place || step.afterMoves != Math.Max(moves, 0)) return false;
-        if (User.IsTutorPassed(currentSceneLv) || User.CurrMaxLevel >= currentSceneLv || GetTutorObj(place) is not { } things) return false;
+        if (GameConfig.Instance is { debugTutor: false } && (User.IsTutorPassed(currentSceneLv) || User.CurrMaxLevel >= currentSceneLv) || GetTutorObj(place) is not { } things) return false;
         _layer = TutorLayer.Create(step, things, delay);
         if (_layer != null) return true;
         // What was to be shown next isn't there any more: then that was all.

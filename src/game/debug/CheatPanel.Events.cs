@@ -1,0 +1,109 @@
+using System.Globalization;
+using WqKit;
+
+namespace Brisklume;
+
+// Live events, reminders, films and checks.
+public sealed partial class CheatPanel
+{
+    static readonly CheatLabel[] EventLabels =
+    [
+        new("Refresh Map Ducks", CheatPages.Map, static _ => During<FindDucksActivityController>(ActivityType.DailyEvent_Ducks, static ducks =>
+        {
+            if (MapHideManager.Of<FindDucksActivityMapDucksManager>() is not { } hidden) return "nobody hides on this map";
+            hidden.Refresh();
+            hidden.Show();
+            (ducks.GetUserModel().ducksCountOneDay, ducks.GetUserModel().hasAlertedMaxDuckCount) = (0, false);
+            return null;
+        })),
+        new("Add Found Ducks", CheatPages.Map, static text => During<FindDucksActivityController>(ActivityType.DailyEvent_Ducks, ducks =>
+        {
+            if (NumberOrZero(text) is not (>= 1 and var found)) return "write how many into the field first";
+            ducks.GetUserModel().ducksCountOneDay += found;
+            ducks.GetUserModel().ducksCache += found;
+            ducks.UpdateDucksCountAndCheckSendAwards();
+            ActivityEntry.Of(ActivityType.DailyEvent_Ducks)?.UpdateView();
+            Close();
+            return null;
+        })),
+        new("Balloon Add Bomb", CheatPages.Map, static text => During<BalloonActivityController>(ActivityType.DailyEvent_Balloon_A, balloon =>
+        {
+            var (race, bombs) = (balloon.GetUserModel(), NumberOrZero(text));
+            race.bombCount += Math.Max(bombs, 0);
+            if (bombs < 0)
+            {
+                race.lastShownRank = race.lastShowIndex = 0;
+                balloon.RefreshRankList();
+            }
+            balloon.OnEnteredMapScene();
+            Close();
+            return null;
+        })),
+        new("Streak Set Count", CheatPages.Map, static text => During<LuckyStreakActivityController>(ActivityType.DailyEvent_LuckyStreak, horse =>
+        {
+            if (NumberOrZero(text) is not (>= 0 and var count)) return "it can't be less than 0";
+            (horse.GetUserModel().lastStreakCount, horse.GetUserModel().streakCount) = (horse.GetUserModel().streakCount, count);
+            horse.OnEnteredMapScene();
+            Close();
+            return null;
+        })),
+        new("Save Money Change Money", CheatPages.Map, static text =>
+        {
+            if (ActivityManager.Instance?.GetUserModel<SaveMoneyActivityUserModel>(ActivityType.DailyEvent_SaveMoney) is not { } pig) return "there is no pig";
+            pig.AddMoney(Math.Max(NumberOrZero(text), -pig.money), true);
+            Game.SaveData();
+            return null;
+        }),
+        new("Refresh Map Eggs", CheatPages.Map, Later("The Easter event")),
+        new("Add One Egg", CheatPages.Level, Later("The Easter event")),
+        new("Add Toy Car Score", CheatPages.Map, Later("The toy-car race")),
+
+        new("Test Notification", CheatPages.Launch, Number(static kind => AnswerOf(NotificationManager.Instance?.TestNotification(kind)))),
+        new("Set a notification", CheatPages.Launch, static text =>
+        {
+            var (message, seconds) = ReadReminder(text);
+            return AnswerOf(NotificationManager.Instance?.Remind(message, seconds));
+        }),
+        new("Add unicode prefix", CheatPages.Launch, static _ =>
+        {
+            if (Panel is { } panel) panel._inputField.Value += @"\U000";
+        }),
+        new("Show Ads", CheatPages.Launch | CheatPages.Map, static _ =>
+        {
+            if (GoogleMobileAdsScript.instance is not { } films || !films.CheckRewardBasedVideo()) return "no film is ready";
+            films.ShowRewardBasedVideo(static () => { }, static _ => { });
+            return null;
+        }),
+        new("Show Achivement", CheatPages.None, static _ => VexaSocial.Instance?.ShowAchievementsUI()),
+        new("Sr Switch", CheatPages.Launch, Later("Dynamic pricing")),
+
+        new("Test SwearWord Beta", CheatPages.Map, static text => Tell(SwearWordsConfig.Current.SwearWordsFilter_beta(text))),
+        new("Check Multi Lang", CheatPages.Launch, static _ => OnOrOff(UITextLanguage.useLongestText = !UITextLanguage.useLongestText)),
+        new("任务人物检测", CheatPages.Launch, static _ =>
+        {
+            string[] faults = [.. TaskConfig.Current.CheckCharacterConfig(), .. CharacterInfoConfig.Current.CheckTaskUnlock()];
+            foreach (var fault in faults) WqDebug.LogError(fault);
+            return faults.Length == 0 ? "all is well" : $"{faults.Length} faults, the first is {faults[0]}";
+        }),
+        new("Check Map Config", CheatPages.Launch, Later("This check")),
+        new("Check SkinConfig", CheatPages.Map, Later("This check")),
+        new("<color=#8B7949FF>Auto Play</color>", CheatPages.Map, Later("The cutscene simulator")),
+        new("Change Test Bubble Index", CheatPages.All, Later("The speech-bubble browser")),
+        new("Check Texture Memory", CheatPages.All, Later("The texture checker")),
+        new("Robot Texture Memory", CheatPages.All, Later("The texture robot")),
+    ];
+
+    static string? During<T>(ActivityType type, Func<T, string?> press) where T : ActivityController =>
+        ActivityManager.Instance is { } events && events.GetActivityStatus(type) == ActivityStatus.Started && events.GetController<T>(type, false) is { } controller
+            ? press(controller) : "this event isn't on";
+
+    /// <summary>"Hi 30" says Hi in 30 seconds. Without a number at its end a text comes in 10.</summary>
+    public static (string Message, int Seconds) ReadReminder(string text)
+    {
+        text = MiscUtils.DecodeUTF16(text);
+        var gap = text.LastIndexOf(' ');
+        return gap > 0 && int.TryParse(text.AsSpan(gap + 1), NumberStyles.Integer, CultureInfo.InvariantCulture, out var seconds) ? (text[..gap], seconds) : (text, 10);
+    }
+
+    static string? AnswerOf(bool? reminds) => reminds == true ? null : "there is nothing to say, it would be night, or the player doesn't want to be reminded";
+}

@@ -1,0 +1,51 @@
+using Brisklume;
+using Stage;
+using WqKit;
+
+/// <summary>The makers' tools, as they lie over each scene.</summary>
+static class Makers
+{
+    /// <summary>As a maker's device is set up.</summary>
+    static void LetIn()
+    {
+        Prefs.Set("CheatCheckBase", "pages");
+        File.WriteAllText(Path.Combine(Folders.Data, "wqauth.bin"), WqSecurity.Md5Sum("pages/0"));
+    }
+
+    static void Shoot(Page page, string name)
+    {
+        PopupPanelManager.Current!.ShowCheatBox();
+        page.Pass(0.5);
+        page.Shoot(name);
+        UIManager.Instance!.GetHolderByType(UIHolderType.Box)!.GetInChildren<CheatPanel>()!.OnClose();
+        page.Pass(0.5);
+    }
+
+    static void ShootAll(Page page)
+    {
+        LetIn();
+        page.Camera.Object.DestroyNow();
+        Boot.Start();
+        for (var i = 0; i < 300 && !Launcher.active; i++) page.Pass(0.1);
+        GameConfig.Instance!.enableTutor = false;
+        Shoot(page, "launch");
+        GameManager.Instance!.GotoMapScene();
+        page.Pass(3);
+        Cheat.Current!.ChangeInfoActive();
+        page.Pass(0.5);
+        page.Shoot("overlay");
+        Cheat.Current.ChangeInfoActive();
+        Shoot(page, "map");
+        GameManager.Instance.GotoLevelScene(12);
+        for (var i = 0; i < 200 && LevelController.current.Alive()?.IsOperatable() != true; i++) page.Pass(0.1);
+        Shoot(page, "level");
+        CheatItemCoord.Switch(LevelController.current!);
+        page.Pass(0.5);
+    }
+
+    [Page]
+    static void MakersTools(Page page) => ShootAll(page);
+
+    [Page(Width = 720, Height = 1280)]
+    static void MakersToolsUpright(Page page) => ShootAll(page);
+}

@@ -1,0 +1,163 @@
+using Brisklume;
+using TaskStatus = Brisklume.TaskStatus;
+
+namespace DebugTests;
+
+public sealed class CheatPanelTests : MakersTest
+{
+    static UserModel User => Game.User!;
+    static LevelController Level => LevelController.current!;
+
+    /// <summary>Labels that take the maker to another scene, or end the game when their message is answered, are pressed last.</summary>
+    static readonly string[] Last = ["Play Level", "Next Level", "Restart Level", "Visit UID", "Close Cheat", "Reset Local User Data"];
+
+    static void EnterLevel(int level)
+    {
+        Game.GotoLevelScene(level);
+        Until(() => !Game.HasLoadingScene && LevelController.current.Alive() is { } controller && controller.IsOperatable());
+    }
+
+    static void RemoveBoxes()
+    {
+        foreach (var box in UIManager.Instance!.GetHolderByType(UIHolderType.Box)!.GetAllInChildren<PopupPanel>()) box.Object.Destroy();
+        Runner.Advance(0.1);
+    }
+
+    /// <summary>Presses all labels of the present page, with nothing and with a number in the field.</summary>
+    void PressAll(Action? before = null)
+    {
+        var labels = Buttons(Open()).Select(static button => button.Object.GetInChildren<Text>()!.Content).ToArray();
+        Assert.NotEmpty(labels);
+        foreach (var label in labels.OrderBy(static label => Array.IndexOf(Last, label)))
+            foreach (var argument in new[] { "", "3" })
+            {
+                before?.Invoke();
+                if (!Buttons(Open()).Any(button => button.Object.GetInChildren<Text>()!.Content == label)) continue;
+                var answer = Press(label, argument);
+                Assert.True(answer == "" || answer.Length > label.IndexOf(':') + 2, label);
+                Runner.Advance(0.5);
+                Assert.True(Errors.Count == 0, $"{label} '{argument}': {string.Join('\n', Errors)}");
+                Clock.Scale = 1;
+                RemoveBoxes();
+            }
+    }
+
+    [Fact]
+    public void Every_label_of_the_start_screen_works_or_says_why_not()
+    {
+        LetIn();
+        Launch();
+        PressAll();
+    }
+
+    [Fact]
+    public void Every_label_of_the_map_works_or_says_why_not()
+    {
+        LetIn();
+        EnterMap();
+        Runner.Advance(2);
+        RemoveBoxes();
+        PressAll();
+        Until(static () => !Game.HasLoadingScene);
+        // The game goes on.
+        if (!Game.isLevelScene) EnterLevel(2);
+        Until(static () => LevelController.current.Alive()?.IsOperatable() == true);
+    }
+
+    [Fact]
+    public void Every_label_of_a_level_works_or_says_why_not()
+    {
+        LetIn();
+        EnterMap();
+        EnterLevel(12);
+        PressAll(static () =>
+        {
+            // Whatever ended the level, the next label finds one.
+            if (Game.isLevelScene && LevelController.current.Alive() is { PlayStep: LevelPlayStep.Playing }) return;
+            Until(static () => !Game.HasLoadingScene);
+            EnterLevel(12);
+        });
+    }
+
+    [Fact]
+    public void It_opens_over_a_box_and_leaves_it_there()
+    {
+        LetIn();
+        EnterMap();
+        PopupPanelManager.Current!.ShowSettingBox();
+        Until(static () => UIManager.Instance!.GetHolderByType(UIHolderType.Box)!.GetInChildren<SettingBox>() is { IsShowingOrHiding: false });
+        var coins = User.Cash;
+        Press("+10000 Cash");
+        Assert.Equal(coins + 10000, User.Cash);
+        Panel!.OnClose();
+        Runner.Advance(0.5);
+        Assert.Null(Panel);
+        Assert.NotNull(UIManager.Instance!.GetHolderByType(UIHolderType.Box)!.GetInChildren<SettingBox>());
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void Typing_seeks_a_label()
+    {
+        LetIn();
+        Launch();
+        var panel = Open();
+        Input.FeedText("life");
+        Runner.Advance(0.1);
+        Assert.Equal(["+1 Life", "-1 Life"], Buttons(panel).Select(static button => button.Object.GetInChildren<Text>()!.Content));
+    }
+
+    [Fact]
+    public void A_task_is_finished_with_all_that_it_needs()
+    {
+        LetIn();
+        Launch();
+        var tasks = TaskConfig.Current;
+        var last = tasks.items.Values.First(task => task.activeTaskArr is [var needed, ..] && tasks.GetItem(needed)!.activeTaskArr.Count > 0);
+        TaskStatus Of(string task) => User.GetTaskInfo(task).Status;
+        Press("Finish Task", last.id + " b");
+        Assert.NotEqual(TaskStatus.Finish, Of(last.id));
+        Assert.All(last.activeTaskArr, task => Assert.Equal(TaskStatus.Finish, Of(task)));
+        // A part of its name is asked about first.
+        Press("Finish Task", last.id.ToLowerInvariant());
+        Until(static () => UIManager.Instance!.GetHolderByType(UIHolderType.Box)!.GetInChildren<Alert>() is { IsShowingOrHiding: false });
+        Assert.NotEqual(TaskStatus.Finish, Of(last.id));
+        UIManager.Instance!.GetHolderByType(UIHolderType.Box)!.GetInChildren<Alert>()!.onBtEnsure();
+        Assert.Equal(TaskStatus.Finish, Of(last.id));
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void A_level_is_set_as_the_makers_want_it()
+    {
+        LetIn();
+        Launch();
+        Press("Set Seed", "0");
+        Press("Unlock Level", "12");
+        Press("Play Level", "12");
+        Until(static () => LevelController.current.Alive()?.IsOperatable() == true);
+        Assert.Equal(12, Game.currLevel);
+        Press("Set Moves", "0");
+        Assert.NotNull(Panel);
+        Press("Set Moves", "7");
+        Assert.Equal(7, Level.level!.moves);
+        Press("Cells Coord");
+        Open().OnClose();
+        Runner.Advance(0.1);
+        Assert.Contains(Level.gridsHolder!.GetInChildren<CheatItemCoord>()!.Object.GetAllInChildren<Text>(), static text => text.Content.StartsWith("0:1:0\n", StringComparison.Ordinal));
+        var stars = User.StarInfo.Star;
+        Press("win game");
+        // There is only one star to be won, however often one presses.
+        Press("win game");
+        Assert.Equal(stars + 1, User.StarInfo.Star);
+        Assert.Empty(Errors);
+    }
+
+    [Theory]
+    [InlineData("Hi 30", "Hi", 30)]
+    [InlineData("Hi", "Hi", 10)]
+    [InlineData("Hi 3x", "Hi 3x", 10)]
+    [InlineData(" 30", " 30", 10)]
+    [InlineData(@"\U0001F600 5", "\U0001F600", 5)]
+    public void A_reminder_ends_with_its_seconds(string text, string message, int seconds) => Assert.Equal((message, seconds), CheatPanel.ReadReminder(text));
+}
