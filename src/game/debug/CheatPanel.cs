@@ -30,7 +30,7 @@ public sealed partial class CheatPanel : PopupPanel
     {
         (diyGameServerURL, comboAnim, wishingTapsCount) = ("", "", -1);
         cheatMove = _dailyBonusAlwaysOpen = false;
-        (_serverTime, _userTime) = (default, default);
+        (_serverTime, _userTime, LevelController.diffCtrler.debugSeed) = (default, default, -1);
     };
 
     static GameManager Game => GameManager.Instance!;
