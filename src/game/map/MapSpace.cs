@@ -9,6 +9,9 @@ public static class MapSpace
     /// <summary>Drawing orders: the ground, then one room after the other, then all that is under the open sky.</summary>
     public const int Ground = -10000, Outside = 10;
 
+    /// <summary>Of what lies on the ground under the open sky.</summary>
+    public const int OnGround = -1;
+
     /// <summary>Of what flies above all of it.</summary>
     public const int Air = 29000;
 

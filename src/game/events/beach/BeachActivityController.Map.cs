@@ -71,7 +71,11 @@ public sealed partial class BeachActivityController
         if (HasLostCastle) BeachPartyActivityMapController.Current?.ShowCastle(_userModel.period, _winCountBeforeLevel);
         else if (_lastLevelRes == LevelRes.Won) BeachPartyActivityMapController.Current?.ShowCastle(_userModel.period, _userModel.winCount - 1);
         BeachPartyActivityMapController.Current?.UpdateVelittaIdlePoint(GetTotalWinCount());
+        BeachPartyActivityMapController.Current?.ShowSandals(Math.Min(GetTotalWinCount(), LastLeftSandal));
     }
+
+    /// <summary>Only the last level brings the right one, which Odile puts on.</summary>
+    static int LastLeftSandal => Enumerable.Range(0, PERIOD_AMOUNT).Sum(static period => Config.GetLevels(period).Count) - 1;
 
     bool HasLostCastle => _lastLevelRes == LevelRes.Lost && _userModel.energyLeft == 0 && _winCountBeforeLevel > 0;
 

@@ -281,6 +281,7 @@ public sealed partial class MapCharactorObject
         Play(_base, 0, time);
         if (_action != "") Play(_action, 1, actionTime);
         if (Carries != "") Play(Carries, 2, 0);
+        if (view == front && GameManager.Instance?.User is { CurrentMap: MapType.BeachParty }) Play(BeachAction, 3, 0);
         if (spine.Current() is { } playing) playing.TimeScale = IsMove(_base) ? _moveAnimatorSpeed : 1;
 
         void Play(string name, int track, float from)

@@ -3,7 +3,7 @@ namespace Brisklume;
 /// <summary>Somebody who lives on the map: walks, sits, and does things at his places and in scenes.</summary>
 public sealed partial class MapCharactorObject : MapObject
 {
-    public const string StandAction = "Stand", SitAction = "Sit", StandUpAction = "StandUp", SleepAction = "Sleep";
+    public const string StandAction = "Stand", SitAction = "Sit", StandUpAction = "StandUp", SleepAction = "Sleep", BeachAction = "Beach";
 
     /// <summary>Ends what runs on the second track: the one below shows again.</summary>
     const string FreeAction = "Free";

@@ -93,19 +93,27 @@ static class Beach
         page.Shoot("home");
     }
 
+    /// <summary>He has been there before.</summary>
+    static void Arrive(Page page)
+    {
+        Events.Enter(page, ActivityType.Summer_Event_A);
+        for (var quiet = 0; quiet < 20 || !Model.isOpenCutsceneFinished; quiet++)
+        {
+            page.Pass(0.2);
+            CutsceneManager.Current!.StopAllCutScene();
+            if (!UIBoxOverlay.HasBox) continue;
+            EscapeTraverse.CanEscape();
+            quiet = 0;
+        }
+        Model.isBeachSceneOpenCutsceneFinished = true;
+        Travel(page, static () => Party.EnteryBeachMap());
+    }
+
     /// <summary>The whole bay, with all castles as they can be.</summary>
     [Page(Width = 1920, Height = 1080)]
     static void BeachMap(Page page)
     {
-        Events.Enter(page, ActivityType.Summer_Event_A);
-        page.Pass(0.2);
-        CutsceneManager.Current!.StopAllCutScene();
-        for (var i = 0; i < 40 && !UIBoxOverlay.HasBox; i++) page.Pass(0.1);
-        page.Pass(1);
-        EscapeTraverse.CanEscape();
-        page.Pass(1);
-        Model.isBeachSceneOpenCutsceneFinished = true;
-        Travel(page, static () => Party.EnteryBeachMap());
+        Arrive(page);
         var eye = VuzEnvController.current!.mapCamera;
         foreach (var (name, at) in new (string, Vector3)[] { ("left", new(-7, 3, 0)), ("middle", new(1, 2, 0)), ("right", new(12, 0, 0)), ("water", new(8, 12, 0)), ("dunes", new(2, -9, 0)) })
         {
@@ -113,6 +121,7 @@ static class Beach
             page.Pass(0.5);
             page.Shoot(name);
         }
+        BeachPartyActivityMapController.Current!.ShowSandals(15);
         (Model.period, Model.isCompleted, Model.isCloseCutsceneFinished, Model.completeCutscenesFinished) = (2, true, true, 3);
         MapManager.Current!.UpdateViews();
         eye.ViewPosition(MapSpace.ToWorld(new(2, 2, 0)));
@@ -126,6 +135,29 @@ static class Beach
             page.Pass(0.5);
             page.Shoot(name);
         }
+    }
+
+    /// <summary>A real level of the beach: its start, the warning, and the way back when the last shovel is gone.</summary>
+    [Page(Width = 1080, Height = 1920)]
+    static void BeachLevel(Page page)
+    {
+        Arrive(page);
+        (Model.winCount, Model.energyLeft) = (1, 1);
+        VuzEnvController.current!.OnLoadingFinishedBeforeAnim(false);
+        page.Pass(1);
+        Home.Click("Beach/Play/Content/Button");
+        page.Pass(2);
+        page.Shoot("start");
+        LevelStart.Current!.OnPlay();
+        for (var i = 0; i < 100 && LevelController.current.Alive() == null; i++) page.Pass(0.1);
+        page.Pass(6);
+        page.Shoot("board");
+        LevelController.current!.level!.moves--;
+        LevelController.current.UserChoseQuitLevel();
+        HomeBoxes.InEachLanguage(page, "warning", static () => { });
+        UIManager.Instance!.GetHolderByType(UIHolderType.Box)!.GetInChildren<SummerPromptQuitLevel>()!.OnClose();
+        for (var i = 0; i < 100 && !GameManager.Instance!.isMapScene; i++) page.Pass(0.1);
+        page.Film("back", 12, 8);
     }
 
     [Page(Width = 1920, Height = 1080)] static void BeachWide(Page page) => Dance(page, MapType.House);
