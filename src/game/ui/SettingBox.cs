@@ -15,13 +15,15 @@ public sealed class NameItem
     public Text label;
 }
 
-/// <summary>Music, sounds and language, the names that the player gives, and the ways to the player's face and achievements.</summary>
-[Unbuilt("the way to the customer support")]
+/// <summary>Music, sounds, reminders and language, the names that the player gives, and the ways to the player's face, achievements and questions.</summary>
 public sealed class SettingBox : PopupPanel
 {
     public NameItem[] nameItems = [];
     public SceneObject rateButton, achievementButton, infoButton;
-    public Toggle musicToggle, soundToggle;
+    public Toggle musicToggle, soundToggle, remindersToggle;
+
+    /// <summary>Only where there is a desktop that shows them.</summary>
+    public SceneObject[] reminders = [];
 
     static UserModel User => GameManager.Instance!.User!;
     static PopupPanelManager Boxes => PopupPanelManager.Current!;
@@ -32,6 +34,7 @@ public sealed class SettingBox : PopupPanel
         EventManager.RegisterEvent(LanguageSettingComfirmBox.ON_SURE, OnClose);
         musicToggle.Changed += static on => User.MusicEnabled = on;
         soundToggle.Changed += static on => User.SoundEnabled = on;
+        remindersToggle.Changed += static on => NotificationManager.IsAllowed = on;
         for (var i = 0; i < nameItems.Length; i++)
         {
             var index = i;
@@ -50,6 +53,8 @@ public sealed class SettingBox : PopupPanel
         base.OnShowEffectStart();
         musicToggle.Set(User.MusicEnabled, tell: false);
         soundToggle.Set(User.SoundEnabled, tell: false);
+        foreach (var part in reminders) part.SetActive(NotificationManager.Notifier != null);
+        remindersToggle.Set(NotificationManager.IsAllowed, tell: false);
         achievementButton.SetActive(VexaSocial.Instance?.Activeable == true);
         rateButton.SetActive(AssetUtility.LoadAsset("Popup/MapUIRatingGame", check: false) != null);
         infoButton.SetActive(Number != "");
@@ -72,6 +77,7 @@ public sealed class SettingBox : PopupPanel
     }
 
     public void OnLanguage() => Boxes.ShowLanguageSettingBox();
+    public void OnHelp() => VuzHelpshift.ShowFAQs();
     public void OnAvatar() => Boxes.ShowChooseAvatarBox();
     public void OnRate() => Boxes.ShowEvaluationBox();
     public void OnAchievement() => VexaSocial.Instance?.ShowAchievementsUI();

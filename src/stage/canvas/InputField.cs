@@ -9,6 +9,9 @@ public sealed class InputField : Control, IDraggable
     /// <summary>Shows what is written; it moves sideways in its parent, which should clip it, to keep the cursor in sight.</summary>
     public Text? Text;
 
+    /// <summary>A text that wraps can have many lines: the Enter key begins one, and nothing is moved.</summary>
+    bool HasLines => Text is { Wrap: true };
+
     /// <summary>Shown while nothing is written.</summary>
     public SceneObject? Placeholder;
 
@@ -40,12 +43,12 @@ public sealed class InputField : Control, IDraggable
     int _at, _from;
     float _blink;
 
-    /// <summary>Takes the keyboard and selects all.</summary>
-    public void Activate()
+    /// <summary>Takes the keyboard, and selects all unless whoever writes will go on with it.</summary>
+    public void Activate(bool select = true)
     {
         if (!Usable) return;
         Focused = this;
-        (_from, _at) = (0, _value.Length);
+        (_from, _at) = (select ? 0 : _value.Length, _value.Length);
         Show();
     }
 
@@ -101,7 +104,7 @@ public sealed class InputField : Control, IDraggable
 
     protected override void OnKeys()
     {
-        if (Input.Pressed(Key.Enter) || Input.Pressed(Key.Back))
+        if (Input.Pressed(Key.Enter) && !HasLines || Input.Pressed(Key.Back))
         {
             Input.Use(Key.Back);
             Input.Use(Key.Enter);
@@ -111,6 +114,7 @@ public sealed class InputField : Control, IDraggable
         var selects = Input.Held(Key.Shift);
         if (Input.Held(Key.Control)) Command();
         else if (Input.Typed != "") Write(Input.Typed);
+        if (HasLines) OnLineKeys(selects);
         if (Input.Repeats(Key.Backspace)) Remove(_at == 0 ? 0 : Before(_value, _at));
         if (Input.Repeats(Key.Delete)) Remove(_at == _value.Length ? _at : After(_value, _at));
         // Without shift, an arrow first lets go of what is selected.
@@ -121,13 +125,20 @@ public sealed class InputField : Control, IDraggable
         Input.UsePressed();
     }
 
+    void OnLineKeys(bool selects)
+    {
+        if (Input.Repeats(Key.Enter)) Write("\n");
+        var way = (Input.Repeats(Key.Up) ? 1 : 0) - (Input.Repeats(Key.Down) ? 1 : 0);
+        if (way != 0) Move(Text!.IndexAt(Text.CursorAt(_at) + new Vector2(0, way * Text.ShownSize * 1.3f)), selects);
+    }
+
     void Command()
     {
         var (start, end) = (Math.Min(_at, _from), Math.Max(_at, _from));
         if (Input.Pressed(Key.A)) (_from, _at) = (0, _value.Length);
         if ((Input.Pressed(Key.C) || Input.Pressed(Key.X)) && end > start) Input.Clipboard = _value[start..end];
         if (Input.Pressed(Key.X) && end > start) Write("");
-        if (Input.Pressed(Key.V)) Write(Input.Clipboard.ReplaceLineEndings(" "));
+        if (Input.Pressed(Key.V)) Write(Input.Clipboard.ReplaceLineEndings(HasLines ? "\n" : " "));
         Show();
     }
 
@@ -179,6 +190,11 @@ public sealed class InputField : Control, IDraggable
             Scroll(0);
             return;
         }
+        if (HasLines)
+        {
+            ShowInLines(Text.CursorAt(_at), Text.CursorAt(_from));
+            return;
+        }
         var at = Text.CursorAt(_at).X;
         KeepInSight(at);
         var shift = Text.Object.LocalPosition.X;
@@ -187,6 +203,18 @@ public sealed class InputField : Control, IDraggable
         var from = Text.CursorAt(_from).X;
         selection.Width = MathF.Abs(at - from);
         Selection.LocalPosition = Selection.LocalPosition with { X = MathF.Min(at, from) + shift - selection.Min.X };
+    }
+
+    /// <summary>What is selected of several lines is lit as a block of them.</summary>
+    void ShowInLines(Vector2 at, Vector2 from)
+    {
+        var place = Text!.Object.LocalPosition;
+        if (Cursor is not null) Cursor.LocalPosition = place + new Vector3(at, 0);
+        if (Selection?.Rect is not { } selection || _at == _from) return;
+        var (low, high) = (Vector2.Min(at, from), Vector2.Max(at, from));
+        if (low.Y < high.Y) (low.X, high.X) = (Text.Object.Rect!.Min.X, Text.Object.Rect.Max.X);
+        (selection.Width, selection.Height) = (high.X - low.X, high.Y - low.Y + Text.ShownSize * 1.3f);
+        Selection.LocalPosition = place + new Vector3((low + high) / 2, 0);
     }
 
     /// <summary>How far the text is moved to the left; below 0 for one that begins at the right.</summary>

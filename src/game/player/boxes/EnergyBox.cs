@@ -100,6 +100,8 @@ public sealed class EnergyBox : PopupPanel
         if (IsHiding) return;
         var fromStart = _info.backType == typeof(LevelStart);
         if (fromStart) GoBack();
+        if (type == PopupPanelCloseType.Close && User.EnergyStatus.Energy == 0 && !NotificationManager.HasAsked && NotificationManager.Notifier != null)
+            PopupPanelManager.Current?.ShowNotiPromptBox(new(null, null));
         PopupPanelManager.Current?.HideEnergyBox(this, fromStart ? PopupPanelWayType.Recover : PopupPanelWayType.Normal, type, "");
     }
 
