@@ -66,6 +66,8 @@ public sealed class LessonTests : LaunchTest
     {
         for (var step = 0; step < 4 && TutorManager.isTutorAct; step++)
         {
+            // Praise for a long cascade comes first.
+            Until(static () => !Level.IsPraising);
             Runner.Advance(1);
             if (Layer is not { } lesson) continue;
             switch (lesson.Step.tutoType)
