@@ -41,6 +41,9 @@ public class ActivityEntry : MapButtonEntry
         base.OnDestroy();
     }
 
+    /// <summary>What was moving has stopped with it.</summary>
+    protected override void OnDisable() => isPlayingAnim = false;
+
     public virtual void UpdateView()
     {
         if (Events.GetIsShowMapEntry(type)) Show();

@@ -22,6 +22,12 @@ public abstract class MapFindsEntry : ActivityEntry
     /// <summary>How many count for the next gift.</summary>
     protected abstract int Found { get; }
 
+    protected override void OnDisable()
+    {
+        (_counting, _toCount) = (null, 0);
+        base.OnDisable();
+    }
+
     public override void UpdateView()
     {
         base.UpdateView();
