@@ -3,15 +3,12 @@ using WqKit;
 namespace Brisklume;
 
 /// <summary>What the map shows while the player does nothing else there: the way to the tasks, into the next level, and to the settings.</summary>
-public sealed class MapUINormal : MapUIBase
+public sealed class MapUINormal : MapUIButtons
 {
     /// <summary>Seconds in which the back key is ignored, so that it closes nothing that is only coming.</summary>
     const float BackBlock = 1;
 
     public Text levelNum = null!;
-
-    readonly List<UIElementEffect> _effects = [];
-    bool _hasBox;
 
     static UserModel? User => GameManager.Instance?.User;
 
@@ -22,9 +19,6 @@ public sealed class MapUINormal : MapUIBase
     {
         base.OnCreate();
         ModelBinder.BindProp(nameof(ModelPropKey.UserLevel), OnInfoChanged);
-        EventManager.RegisterEvent(UIBoxOverlay.UIBoxOverlayInfoChangedEvent, OnUIBoxOverlayInfoChangedEvent);
-        Object.CollectInChildren(_effects);
-        _hasBox = UIBoxOverlay.HasBox;
         UpdateView();
     }
 
@@ -32,7 +26,6 @@ public sealed class MapUINormal : MapUIBase
     {
         base.OnDestroy();
         ModelBinder.UnbindProp(nameof(ModelPropKey.UserLevel), OnInfoChanged);
-        EventManager.UnregisterEvent(UIBoxOverlay.UIBoxOverlayInfoChangedEvent, OnUIBoxOverlayInfoChangedEvent);
     }
 
     void OnInfoChanged(object? value) => UpdateView();
@@ -41,36 +34,7 @@ public sealed class MapUINormal : MapUIBase
         ? LangConfig.Current.GetLangByKey("startBox.bonus")
         : LangConfig.Current.GetLangByKey("hud.level", (User?.CurrMaxLevel ?? 0) + 1);
 
-    // ---- coming and going
-
-    public override void Show()
-    {
-        base.Show();
-        foreach (var effect in _effects) effect.ShowAnim();
-    }
-
-    float PlayHideAnimation()
-    {
-        var longest = 0f;
-        foreach (var effect in _effects) longest = MathF.Max(longest, effect.HideAnim());
-        return longest;
-    }
-
-    public override void Hide(VuzEnvStatus status, string cutscene, CutsceneStartType type) => Hide(PlayHideAnimation(), status, cutscene, type);
-
-    /// <summary>It makes room for a box, and comes back after the last one.</summary>
-    void OnUIBoxOverlayInfoChangedEvent()
-    {
-        if (!IsActive || _hasBox == UIBoxOverlay.HasBox) return;
-        _hasBox = UIBoxOverlay.HasBox;
-        if (_hasBox) PlayHideAnimation();
-        else Show();
-    }
-
     // ---- buttons
-
-    /// <summary>It isn't making room for what another button has opened.</summary>
-    bool IsFree => IsActive && !UIBoxOverlay.HasBox;
 
     public void OnHomeClick()
     {

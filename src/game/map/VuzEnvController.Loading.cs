@@ -34,8 +34,6 @@ public sealed partial class VuzEnvController
         StartRoutine(OnProcess(then));
         UnLoadMap(map);
         Player!.CurrentMap = map;
-        // Others keep the panel from which the player leaves.
-        if (map == MapType.BeachParty != (Status == VuzEnvStatus.BeachPartyMap)) Status = map == MapType.BeachParty ? VuzEnvStatus.BeachPartyMap : VuzEnvStatus.Normal;
         StartRoutine(LoadMap(first: false, null));
     }
 
@@ -58,6 +56,8 @@ public sealed partial class VuzEnvController
         var user = Player!;
         if (first && GameManager.Instance!.LastSceneType == SceneType.None) user.CurrentMap = CanEnterMap($"{user.LastMap}") ? user.LastMap : MapType.House;
         if (user.CurrentMap == MapType.BeachParty && !BeachActivityController.IsOpen) user.CurrentMap = CanEnterMap($"{user.CurrentTopMap}") ? user.CurrentTopMap : MapType.House;
+        // The beach has a panel of its own.
+        if (!first && user.CurrentMap == MapType.BeachParty != (Status == VuzEnvStatus.BeachPartyMap)) Status = user.CurrentMap == MapType.BeachParty ? VuzEnvStatus.BeachPartyMap : VuzEnvStatus.Normal;
 
         var made = AssetUtility.InstantiatePrefab($"Assets/Art/AbResources/VuzEnv/Default/{user.CurrentMap}Default/VuzEnv")!;
         made.Name = "VuzEnv";

@@ -147,6 +147,13 @@ public sealed partial class BeachActivityController
         BeachActivityMapUI.Instance?.InitView();
     }
 
+    /// <summary>Nobody may be left to show the treasure, and the player has it.</summary>
+    public override void OnClosed()
+    {
+        base.OnClosed();
+        foreach (var release in _holds) release();
+    }
+
     void ShowCloseAlert()
     {
         _isCloseAlerted = true;

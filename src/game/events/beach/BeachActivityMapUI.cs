@@ -3,7 +3,7 @@ using WqKit;
 namespace Brisklume;
 
 /// <summary>What lies over the beach: the way into the next level, how far the castle is free, and the way home.</summary>
-public sealed class BeachActivityMapUI : MapUIBase
+public sealed class BeachActivityMapUI : MapUIButtons
 {
     public static BeachActivityMapUI? Instance { get; private set; }
 
@@ -12,8 +12,7 @@ public sealed class BeachActivityMapUI : MapUIBase
     public Text timeLabel = null!, levelLabel = null!;
     public SceneObject levelBtn = null!;
 
-    readonly List<UIElementEffect> _effects = [];
-    bool _hasBox, _isLeaving;
+    bool _isLeaving;
     double _lastTimeLeft = -1;
 
     static BeachActivityController? Party => BeachActivityController.Current;
@@ -22,15 +21,12 @@ public sealed class BeachActivityMapUI : MapUIBase
     {
         base.OnCreate();
         Instance = this;
-        EventManager.RegisterEvent(UIBoxOverlay.UIBoxOverlayInfoChangedEvent, OnUIBoxOverlayInfoChangedEvent);
         EventManager.RegisterEvent(VuzEnvController.BeforeEnterMapAnimEvent, InitView);
-        Object.CollectInChildren(_effects);
     }
 
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        EventManager.UnregisterEvent(UIBoxOverlay.UIBoxOverlayInfoChangedEvent, OnUIBoxOverlayInfoChangedEvent);
         EventManager.UnregisterEvent(VuzEnvController.BeforeEnterMapAnimEvent, InitView);
         if (ReferenceEquals(Instance, this)) Instance = null;
     }
@@ -39,18 +35,8 @@ public sealed class BeachActivityMapUI : MapUIBase
     {
         base.Show();
         _isLeaving = false;
-        _hasBox = UIBoxOverlay.HasBox;
-        foreach (var effect in _effects) effect.ShowAnim();
         BeachActivityEnergyPropertyView.Show();
         InitView();
-    }
-
-    /// <summary>It makes room for a box, and comes back after the last one.</summary>
-    void OnUIBoxOverlayInfoChangedEvent()
-    {
-        if (!IsActive || _hasBox == UIBoxOverlay.HasBox) return;
-        _hasBox = UIBoxOverlay.HasBox;
-        foreach (var effect in _effects) _ = _hasBox ? effect.HideAnim() : effect.ShowAnim();
     }
 
     public void InitView()
@@ -76,8 +62,6 @@ public sealed class BeachActivityMapUI : MapUIBase
 
     // ---- buttons
 
-    bool IsFree => IsActive && !UIBoxOverlay.HasBox && !_isLeaving;
-
     public void OnIntroBtnClicked()
     {
         if (IsFree) PopupPanelManager.Current!.ShowBeachActivityIntroUI();
@@ -92,7 +76,7 @@ public sealed class BeachActivityMapUI : MapUIBase
 
     public void OnHomeBtnClocked()
     {
-        if (!IsFree) return;
+        if (!IsFree || _isLeaving) return;
         _isLeaving = true;
         BeachActivityController.LeaveBeachMap();
     }
