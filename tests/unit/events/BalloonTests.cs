@@ -79,7 +79,7 @@ public sealed class BalloonTests(ITestOutputHelper output) : EventTest
         var restarted = new BalloonActivityUserModel();
         restarted.DeserializeFromJson(WqJSON.Deserialize(WqJSON.Serialize(Model.SerializeToJson(), false), false));
         Assert.Equal(1, restarted.period);
-        Assert.Equal(Model.npcs.Select(static npc => (npc.name, npc.avatar, npc.bombCount, npc.lastRefreshTime)), restarted.npcs.Select(static npc => (npc.name, npc.avatar, npc.bombCount, npc.lastRefreshTime)));
+        Assert.Equal(Model.npcs.Select(static npc => (npc.name, npc.avatar, npc.score, npc.lastRefreshTime)), restarted.npcs.Select(static npc => (npc.name, npc.avatar, npc.score, npc.lastRefreshTime)));
         Assert.Equal(Model.npcs.Count, restarted.npcs.Select(static npc => npc.name).Distinct().Count());
         var rank = Race.RefreshRankList().Find(static entry => entry.rival == null)!.rank;
         WatchAll();

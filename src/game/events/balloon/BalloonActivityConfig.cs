@@ -10,22 +10,28 @@ public sealed class BalloonActivityConfig
     public sealed record PlayerGroupConf(float dailyPassCount, string[] npcGroups);
 
     /// <summary>Rivals of one kind. Two numbers are a range, with both of its ends.</summary>
-    public sealed class NPCGroupConf(WqJSONObject row)
+    public sealed class NPCGroupConf(WqJSONObject row) : RivalPace
     {
         public readonly int npcCount = row.GetInt("npcCount", 0);
 
         /// <summary>Special pieces before the first level, and those that a level brings.</summary>
-        public readonly int minStartBombs = row.GetInt("minStartBombs", 0), maxStartBombs = row.GetInt("maxStartBombs", 0),
-            minBoomCountPerMission = row.GetInt("minBombCountPerMission", 0), maxBoomCountPerMission = row.GetInt("maxBombCountPerMission", 0);
+        readonly int _minStartBombs = row.GetInt("minStartBombs", 0), _maxStartBombs = row.GetInt("maxStartBombs", 0),
+            _minBombs = row.GetInt("minBombCountPerMission", 0), _maxBombs = row.GetInt("maxBombCountPerMission", 0);
 
-        /// <summary>Minutes of a level, those that are played in a day, and how long after the day's beginning these begin at the latest.</summary>
-        public readonly int refreshTimeGap = row.GetInt("refreshTimeGap", 0) is > 0 and var gap ? gap : throw new FormatException("A level takes time."),
-            minRefreshTimeDuration = row.GetInt("minRefreshTimeDuration", 0), maxRefreshTimeDuration = row.GetInt("maxRefreshTimeDuration", 0),
-            refreshTime = row.GetInt("refreshTime", 0);
+        /// <summary>For how many minutes they play in a day, and how long after the day's beginning they begin at the latest.</summary>
+        readonly int _minDuration = row.GetInt("minRefreshTimeDuration", 0), _maxDuration = row.GetInt("maxRefreshTimeDuration", 0),
+            _latestStart = row.GetInt("refreshTime", 0);
 
         /// <summary>When a level brings the player so many, a rival gets as many for each whole hundred of these percent.</summary>
-        public readonly int comboJudgeBoomCount = row.GetInt("comboJudgeBombCount", 0), minComboBoomPer = row.GetInt("minComboBombPer", 0),
-            maxComboBoomPer = row.GetInt("maxComboBombPer", 0);
+        readonly int _comboBombs = row.GetInt("comboJudgeBombCount", 0), _minCombo = row.GetInt("minComboBombPer", 0), _maxCombo = row.GetInt("maxComboBombPer", 0);
+
+        public override int LevelTime { get; } = row.GetInt("refreshTimeGap", 0) is > 0 and var gap ? gap : throw new FormatException("A level takes time.");
+        public override int DrawLevelsOfDay() => Draw(_minDuration, _maxDuration) / LevelTime;
+        public override int DrawGain() => Draw(_minBombs, _maxBombs);
+        public override int DrawStart() => Draw(0, _latestStart);
+        public override int DrawLead() => Draw(_minStartBombs, _maxStartBombs);
+
+        public int DrawCombo(int playersBombs) => playersBombs >= _comboBombs ? playersBombs * (Draw(_minCombo, _maxCombo) / 100) : 0;
     }
 
     /// <param name="rank">It is for the ranks down to this, from that of the row before.</param>

@@ -6,19 +6,14 @@ namespace Brisklume;
 /// A race of balloons. Each special piece that the player makes in a level that he wins lifts him. With some he takes off and gets a gift; from then on
 /// he has a place among his rivals, and that which he has at the end decides what he gets then.
 /// </summary>
-public sealed class BalloonActivityController : MapActivityController
+public sealed class BalloonActivityController : RaceActivityController
 {
     const string LevelReward = "Assets/Art/AbResources/Activity/DailyEventBalloon/LevelReward";
 
     /// <summary>What gifts come in: that for taking off and for taking part, that for the second and third, and that for the first.</summary>
     const string Gift = "UIRewardAnimation/Balloon", Chest = Gift + "Chest", Treasure = Gift + "Treasure";
 
-    const long Day = 86400;
-
     readonly BalloonActivityUserModel _userModel = new();
-
-    /// <summary>The level that is being played began during the race: it counts, even when the race ends meanwhile.</summary>
-    bool _countsLevel;
 
     /// <summary>The player has come home, and hasn't been told yet whether he has risen.</summary>
     bool _mayHaveRisen;
@@ -49,7 +44,6 @@ public sealed class BalloonActivityController : MapActivityController
         else if (!_userModel.isClosed && GetIsStartConditionPassed()) GameServerHelper.Instance?.GetEventCRobotsInfo(RivalCount);
     }
 
-    static int LastDayLevels => User?.GetDataModel<DailyPassLevelCountUserModel>()?.DailyPassLevelCount ?? 0;
     static int RivalCount => BalloonActivityConfig.Current.GetRivals(LastDayLevels).Count();
 
     public void OnGetEventCRobotsInfoResult(WqJSONObject? users)
@@ -68,49 +62,30 @@ public sealed class BalloonActivityController : MapActivityController
         return _userModel.GetRankList();
     }
 
-    /// <summary>Nobody has a lead over a player who meets the race late: for him it begins with that day.</summary>
     void RefreshNPCs(int gained)
     {
-        var (opened, closed) = (GetConfig().OpenTime, GetConfig().CloseTime);
-        if (_userModel.startTime > opened) opened += (_userModel.startTime - opened) / Day * Day;
-        _userModel.RefreshNPCs(opened, Math.Min(_userModel.lastRefreshTime, closed), LastDayLevels, gained);
+        var (opened, now) = RivalTime;
+        _userModel.RefreshNPCs(opened, now, LastDayLevels, gained);
     }
 
     int Rank => RefreshRankList().Find(static entry => entry.rival == null)!.rank;
 
     // ---- in a level
 
-    /// <summary>Special pieces that this level has brought so far.</summary>
-    public int BombsInLevel => LevelController.current.Alive()?.levelLog.bombGenerateCountForEventC ?? 0;
+    protected override int CountOf(LevelLog level) => level.bombGenerateCountForEventC;
+    protected override void AddPieces(int count) => _userModel.bombCount += count;
 
-    /// <summary>Those of them that the player has already, when it is won.</summary>
-    public int BombsGot { get; private set; }
-
-    public override bool GetIsShowAwardsInLevel() => _countsLevel;
-
-    public override void OnLevelStart() => (_countsLevel, BombsGot) = (IsRunning && IsMainOrBonusLevel, 0);
-
-    public override void OnLevelWin() => TakeBombs();
-
-    /// <summary>The bonus has made some more.</summary>
     public override void OnLevelComplete()
     {
-        TakeBombs();
-        if (_countsLevel) RefreshNPCs(BombsGot);
+        base.OnLevelComplete();
+        if (GetIsShowAwardsInLevel()) RefreshNPCs(PiecesGot);
     }
 
-    void TakeBombs()
-    {
-        if (!_countsLevel) return;
-        _userModel.bombCount += BombsInLevel - BombsGot;
-        BombsGot = BombsInLevel;
-    }
-
-    public override string TakeLevelReward() => _countsLevel && BombsGot > 0 ? LevelReward : "";
+    public override string TakeLevelReward() => GetIsShowAwardsInLevel() && PiecesGot > 0 ? LevelReward : "";
 
     public override bool ShowQuitPrompt(QuitSource source)
     {
-        if (source != QuitSource.GameFailedQuit || !_countsLevel || BombsInLevel == 0) return false;
+        if (source != QuitSource.GameFailedQuit || !HasPiecesToLose) return false;
         PopupPanelManager.Current?.ShowBalloomPromptAddFive();
         return true;
     }
@@ -119,7 +94,7 @@ public sealed class BalloonActivityController : MapActivityController
 
     public override void OnEnteredMapScene()
     {
-        (_countsLevel, _mayHaveRisen) = (false, true);
+        _mayHaveRisen = true;
         // What was still open went with the last scene.
         OnMainUIClosed();
         EventManager.UnregisterEvent<RewardBoxSourceType>(OpenGiftView.OPEN_GIFT_VIEW_CLOSED, OnGiftSeen);
@@ -159,16 +134,16 @@ public sealed class BalloonActivityController : MapActivityController
         if (_userModel.period != 1) return false;
         var awards = BalloonActivityConfig.Current.GetBaseAwards();
         _userModel.hasGotBaseAwards = true;
-        ShowGiftView(Gift, awards, OpenGiftView.GrantUnseen(awards, TrackGotSource.BalloonActivity));
+        ShowGift(Gift, awards, OpenGiftView.GrantUnseen(awards, TrackGotSource.BalloonActivity));
         Changed();
         UpdateViews();
         return true;
     }
 
-    void ShowGiftView(string box, IReadOnlyList<SystemAwardItem> awards, IReadOnlyList<Action> holds)
+    void ShowGift(string box, IReadOnlyList<SystemAwardItem> awards, IReadOnlyList<Action> holds)
     {
         EventManager.RegisterEvent<RewardBoxSourceType>(OpenGiftView.OPEN_GIFT_VIEW_CLOSED, OnGiftSeen);
-        PopupPanelManager.Current!.ShowOpenGiftView(new OpenGiftView.Data(awards, AssetUtility.InstantiatePrefab(box)!.Get<RewardBoxConfig>()!, holds));
+        ShowGiftView(box, awards, holds);
     }
 
     void OnGiftSeen(RewardBoxSourceType source)
@@ -197,7 +172,7 @@ public sealed class BalloonActivityController : MapActivityController
     protected override void OnEnded()
     {
         if (!_showsEnd) return;
-        if (_lastAwards.Count > 0) ShowGiftView(_rank switch { 1 => Treasure, <= 3 => Chest, _ => Gift }, _lastAwards, _holds);
+        if (_lastAwards.Count > 0) ShowGift(_rank switch { 1 => Treasure, <= 3 => Chest, _ => Gift }, _lastAwards, _holds);
         else ShowMainBox(automatic: true);
     }
 

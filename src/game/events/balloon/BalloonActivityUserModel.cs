@@ -3,7 +3,7 @@ using WqKit;
 namespace Brisklume;
 
 /// <summary>How the balloon race stands.</summary>
-public sealed partial class BalloonActivityUserModel : ActivityUserModel
+public sealed class BalloonActivityUserModel : ActivityUserModel
 {
     /// <summary>The player's special pieces, and those of them that he has seen arrive at home.</summary>
     public int bombCount, lastBombCount;
@@ -14,7 +14,7 @@ public sealed partial class BalloonActivityUserModel : ActivityUserModel
     /// <summary>His rank and his place in the list when he saw it last; 0 before.</summary>
     public int lastShownRank, lastShowIndex;
 
-    public readonly List<NPCModel> npcs = [];
+    public readonly List<RaceRival> npcs = [];
 
     /// <summary>0 while he collects, 1 when he has enough to take off, and 2 in the air.</summary>
     public int period => hasGotBaseAwards ? 2 : bombCount >= BalloonActivityConfig.Current.baseAwawrdBombCount ? 1 : 0;
@@ -46,19 +46,23 @@ public sealed partial class BalloonActivityUserModel : ActivityUserModel
     /// <param name="gained">The special pieces that he has just got.</param>
     public void RefreshNPCs(long opened, long now, int lastDayLevels, int gained)
     {
-        foreach (var (npc, group) in npcs.Zip(BalloonActivityConfig.Current.GetRivals(lastDayLevels))) npc.RefreshBombCount(group, opened, now, gained);
+        foreach (var (npc, group) in npcs.Zip(BalloonActivityConfig.Current.GetRivals(lastDayLevels)))
+        {
+            if (gained > 0) npc.score += group.DrawCombo(gained);
+            npc.PlayOn(group, opened, now);
+        }
     }
 
     /// <summary>Somebody's place in the race.</summary>
     /// <param name="rank">Who has as many shares it.</param>
     /// <param name="rival">None for the player.</param>
-    public sealed record RankListItemData(int index, int rank, int bombCount, NPCModel? rival);
+    public sealed record RankListItemData(int index, int rank, int bombCount, RaceRival? rival);
 
     /// <summary>All, the highest first. Among those with as many the player comes first.</summary>
     public List<RankListItemData> GetRankList()
     {
         var list = new List<RankListItemData>();
-        var all = npcs.Select(static npc => (npc.bombCount, Rival: (NPCModel?)npc)).Prepend((bombCount, null)).OrderByDescending(static entry => entry.bombCount);
+        var all = npcs.Select(static npc => (bombCount: npc.score, Rival: (RaceRival?)npc)).Prepend((bombCount, null)).OrderByDescending(static entry => entry.bombCount);
         foreach (var (i, entry) in all.Index())
             list.Add(new(i, i > 0 && list[^1].bombCount == entry.bombCount ? list[^1].rank : i + 1, entry.bombCount, entry.Rival));
         return list;

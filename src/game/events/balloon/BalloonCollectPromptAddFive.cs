@@ -8,7 +8,7 @@ public sealed class BalloonCollectPromptAddFive : ActivityQuitPrompt
     protected override void OnShowEffectStart()
     {
         base.OnShowEffectStart();
-        textCountCollected.Content = $"{ActivityManager.Instance?.GetController<BalloonActivityController>(ActivityType.DailyEvent_Balloon_A, false)?.BombsInLevel ?? 0}";
+        textCountCollected.Content = $"{ActivityManager.Instance?.GetController<BalloonActivityController>(ActivityType.DailyEvent_Balloon_A, false)?.PiecesInLevel ?? 0}";
     }
 
     protected override void Hide() => PopupPanelManager.Current?.HideBalloomPromptAddFive(this);

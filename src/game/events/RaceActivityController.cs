@@ -1,0 +1,64 @@
+namespace Brisklume;
+
+/// <summary>A race against rivals whom the game makes up. Pieces of one kind, from levels that the player wins, bring him forward.</summary>
+public abstract class RaceActivityController : MapActivityController
+{
+    /// <summary>The level that is being played began during the race: it counts, even when the race ends meanwhile.</summary>
+    bool _countsLevel;
+
+    /// <summary>Pieces that this level has brought so far.</summary>
+    protected abstract int CountOf(LevelLog level);
+
+    /// <summary>The player gets so many for good.</summary>
+    protected abstract void AddPieces(int count);
+
+    /// <summary>He takes part.</summary>
+    protected virtual bool HasJoined => true;
+
+    public int PiecesInLevel => LevelController.current.Alive() is { } level ? CountOf(level.levelLog) : 0;
+
+    /// <summary>Those of them that he has already, when it is won.</summary>
+    public int PiecesGot { get; private set; }
+
+    /// <summary>What he passed on the last day on which he played: rivals are as busy as he is.</summary>
+    protected static int LastDayLevels => User?.GetDataModel<DailyPassLevelCountUserModel>()?.DailyPassLevelCount ?? 0;
+
+    /// <summary>From when to when rivals play. Nobody has a lead over a player who meets the race late: for him it begins with that day.</summary>
+    protected (long Opened, long Now) RivalTime
+    {
+        get
+        {
+            var (opened, closed, model) = (GetConfig().OpenTime, GetConfig().CloseTime, GetUserModel());
+            if (model.startTime > opened) opened += (model.startTime - opened) / RaceRival.Day * RaceRival.Day;
+            return (opened, Math.Min(model.lastRefreshTime, closed));
+        }
+    }
+
+    public override bool GetIsShowAwardsInLevel() => _countsLevel;
+
+    public override void OnLevelStart() => (_countsLevel, PiecesGot) = (IsRunning && HasJoined && IsMainOrBonusLevel, 0);
+
+    public override void OnLevelWin() => TakePieces();
+
+    /// <summary>The bonus has brought some more.</summary>
+    public override void OnLevelComplete() => TakePieces();
+
+    void TakePieces()
+    {
+        if (!_countsLevel) return;
+        AddPieces(PiecesInLevel - PiecesGot);
+        PiecesGot = PiecesInLevel;
+    }
+
+    public override void OnEnteredMapScene()
+    {
+        _countsLevel = false;
+        base.OnEnteredMapScene();
+    }
+
+    protected bool HasPiecesToLose => _countsLevel && PiecesInLevel > 0;
+
+    /// <summary>Opens a box with what the player has got already.</summary>
+    protected static void ShowGiftView(string box, IReadOnlyList<SystemAwardItem> awards, IReadOnlyList<Action> holds) =>
+        PopupPanelManager.Current!.ShowOpenGiftView(new OpenGiftView.Data(awards, AssetUtility.InstantiatePrefab(box)!.Get<RewardBoxConfig>()!, holds));
+}
