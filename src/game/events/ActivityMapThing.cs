@@ -80,7 +80,12 @@ public class ActivityMapThing : Component
             yield return Wait.Seconds(Rng.Range(ShortestSilence, LongestSilence));
             if (!spine.Object.ActiveSelf || UIBoxOverlay.HasBox || !MapCharactorObject.IsSilent) continue;
             _said = LangConfig.Current.HasLangByKey($"{says}{_said + 1}") ? _said + 1 : 1;
-            mouth!.Bubble<SpeechBubble>()?.Speak(0, $"{says}{_said}", autoStop: true, usePadding: false);
+            if (mouth!.Bubble<SpeechBubble>() is not { } bubble) continue;
+            bubble.Speak(0, $"{says}{_said}", autoStop: true, usePadding: false);
+            // A scene that begins meanwhile doesn't wait for it.
+            do yield return null;
+            while (bubble.IsActive && IsMapAwake);
+            bubble.Stop();
         }
     }
 

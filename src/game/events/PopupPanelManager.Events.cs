@@ -19,11 +19,11 @@ public sealed partial class PopupPanelManager
         public static readonly Box SummerPromptQuitLevel = new(PopupPanelType.BeachActivityPromptQuitLevel, "Assets/Art/AbResources/Activity/BeachPartyEvent/BeachParty_ShovelReduce.prefab");
         public static readonly Box FindDucksActivityMainUI = new(PopupPanelType.FindDucksActivityMainUI, "Assets/Art/AbResources/Activity/DailyEventFindingDucks/FindingDucks.prefab");
         public static readonly Box FindDucksActivityMapEnergyUI = new(PopupPanelType.FindDucksActivityMapEnergyUI, "Assets/Art/AbResources/Activity/DailyEventFindingDucks/FindingDucksMapEnergyUI.prefab");
-        [Unbuilt("the box")] public static readonly Box ToyCarRacingActivityIntroUI = new(PopupPanelType.ToyCarRacingActivityIntroUI, "Assets/Art/AbResources/Activity/DailyEventToyCar/ToyCarRacing_Start.prefab");
-        [Unbuilt("the box")] public static readonly Box ToyCarRacingActivityMainUI = new(PopupPanelType.ToyCarRacingActivityMainUI, "Assets/Art/AbResources/Activity/DailyEventToyCar/ToyCarRacing_Main.prefab");
-        [Unbuilt("the box")] public static readonly Box ToyCarRacingActivitySelectTeamUI = new(PopupPanelType.ToyCarRacingActivitySelectTeamUI, "Assets/Art/AbResources/Activity/DailyEventToyCar/ToyCarRacing_Choose.prefab");
-        [Unbuilt("the box")] public static readonly Box ToyCarRacingActivityStartRaceUI = new(PopupPanelType.ToyCarRacingActivityStartRaceUI, "Assets/Art/AbResources/Activity/DailyEventToyCar/ToyCarRacing_Joined.prefab");
-        [Unbuilt("the box")] public static readonly Box ToyCarRacingLevelQuitConfirm = new(PopupPanelType.ToyCarRacingLevelQuitConfirmUI, "Assets/Art/AbResources/Activity/DailyEventToyCar/ToyCarRacing_GiveUp.prefab");
+        public static readonly Box ToyCarRacingActivityIntroUI = new(PopupPanelType.ToyCarRacingActivityIntroUI, "Assets/Art/AbResources/Activity/DailyEventToyCar/ToyCarRacing_Start.prefab");
+        public static readonly Box ToyCarRacingActivityMainUI = new(PopupPanelType.ToyCarRacingActivityMainUI, "Assets/Art/AbResources/Activity/DailyEventToyCar/ToyCarRacing_Main.prefab");
+        public static readonly Box ToyCarRacingActivitySelectTeamUI = new(PopupPanelType.ToyCarRacingActivitySelectTeamUI, "Assets/Art/AbResources/Activity/DailyEventToyCar/ToyCarRacing_Choose.prefab");
+        public static readonly Box ToyCarRacingActivityStartRaceUI = new(PopupPanelType.ToyCarRacingActivityStartRaceUI, "Assets/Art/AbResources/Activity/DailyEventToyCar/ToyCarRacing_Joined.prefab");
+        public static readonly Box ToyCarRacingLevelQuitConfirm = new(PopupPanelType.ToyCarRacingLevelQuitConfirmUI, "Assets/Art/AbResources/Activity/DailyEventToyCar/ToyCarRacing_GiveUp.prefab");
     }
 
     public void ShowEasterDayMapEnegyUI() => Show(Boxes.EasterDayActivityMapEnegyUI);

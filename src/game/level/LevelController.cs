@@ -202,7 +202,13 @@ public sealed partial class LevelController : Component
         After(seconds, () => _isDelayDone = true);
     }
 
-    [Unbuilt("the event that collects pieces for a toy car")] public void OnCollectElementForCarEvent(ElementModel element, float delay) { }
+    /// <summary>Red pieces make toy cars drive.</summary>
+    public void OnCollectElementForCarEvent(ElementModel element, float delay)
+    {
+        if (element is not { IsJellyOrMarkedJelly: true, color: ElementColor.Red }) return;
+        levelLog.AddRedElementForCarEvent(ToyCarActivityConfig.Current.scoreMagnification);
+        if (currGridView.Alive()?.GetElement(element) is { } view) EffectController.current?.ShowCollectJellyEffectForToyCarActivity(view, delay);
+    }
 
     void OnMoveChanged(object? moves)
     {

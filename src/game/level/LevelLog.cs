@@ -48,6 +48,9 @@ public sealed class LevelLog
     /// <summary>A special piece has come into being: the balloon race counts them.</summary>
     public void AddOneBombForEventC() => bombGenerateCountForEventC++;
 
+    /// <summary>A red piece has gone: the race of toy cars counts them.</summary>
+    public void AddRedElementForCarEvent(int count) => redElementCountForCarEvent += count;
+
     public WqJSONObject SerializeToJson()
     {
         var json = WqJSONObject.CreateDict();

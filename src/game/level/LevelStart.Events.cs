@@ -44,8 +44,9 @@ public sealed partial class LevelStart
             return;
         }
         var place = (IsRetry ? buttonRetry : buttonPlay).Object.Find(CarPlace);
-        if (car == null) Put($"{Events}DailyEventToyCar/ToyCarLvDecoIcon{race.carId}.prefab", CarName, place);
+        if (car == null) car = Put(Events + "DailyEventToyCar/ToyCarLvDecoIcon.prefab", CarName, place);
         else car.SetParent(place, keepWorld: false);
+        car?.Get<Image>()?.Picture = Assets.Find<Picture>(race.LvBtnPicture);
     }
 
     static SceneObject? Put(string template, string name, SceneObject? place)

@@ -17,7 +17,8 @@ static class Events
         GameConfig.Instance!.enableTutor = false;
         ActivityPlan.Current.KeepOnly(type);
         GoTo(ActivityPlan.Current.Next(type, new(2025, 3, 3, 18, 0, 0, TimeSpan.FromHours(1))));
-        User.LevelStatus.Reset(30);
+        // No event begins before he has won some levels.
+        User.LevelStatus.Reset(1);
         User.SetObjectName("P0", "Ida");
         foreach (var task in TaskConfig.Current.items.Keys) User.GetTaskInfo(task).SetStatus(TaskStatus.Finish, false);
         User.VersionRewardsList.Add(CommonConfig.GameVersion);
@@ -31,6 +32,11 @@ static class Events
             LoadingTips.Instance!.Show(true, () => VuzEnvController.current!.ChangeMap($"{map}"), LoadingAnimType.MapSwitchAnim);
             page.Pass(3);
         }
+        for (var i = 0; i < 100 && All.GetController(type, false) == null; i++) page.Pass(0.1);
+        User.LevelStatus.Reset(30);
+        // What else is on would open first.
+        foreach (var other in All.Controllers.Values.Where(other => other.GetActivityType() != type).ToArray()) other.Kill();
+        WqKit.EventManager.ExecuteEvent(VuzEnvController.AfterEnterMapAnimEvent);
     }
 
     /// <summary>It is that time now, and time goes on.</summary>

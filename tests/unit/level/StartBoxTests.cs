@@ -199,12 +199,6 @@ public sealed class StartBoxTests : LevelBoxTest
         (model.startTime, model.timeLeft, model.isOpenCutsceneFinished, model.streakCount) = (1, inARow < 0 ? 0 : 999, true, Math.Max(inARow, 0));
     }
 
-    sealed class Car : ToyCarRacingActivityController
-    {
-        public override int carId => 2;
-        public override bool GetIsCanShowLvBtnDeco() => true;
-    }
-
     [Fact]
     public void It_shows_wins_in_a_row_up_to_the_best_grade_and_the_players_toy_car()
     {
@@ -215,12 +209,12 @@ public sealed class StartBoxTests : LevelBoxTest
             return Box.panel.Find("luckyStreakUI") is { ActiveSelf: true } shown ? shown.Find<Text>("info/Text")!.Content : null;
         }
 
-        Assets.Add("Assets/Art/AbResources/Activity/DailyEventToyCar/ToyCarLvDecoIcon2", SceneObject.NewTemplate("deco"));
-        ActivityManager.Instance!.Controllers[ActivityType.ToyCarEvent] = new Car();
+        var race = ActivityManager.Instance!.GetController<ToyCarRacingActivityController>(ActivityType.ToyCarEvent, true)!.GetUserModel();
+        (race.startTime, race.timeLeft, race.isOpenCutsceneFinished, race.carId) = (1, 999, true, 2);
         Assert.Equal((null, "×9"), (Badge(0), Badge(9)));
         Assert.Same(Assets.Find<Picture>("Events/streak_6"), Box.panel.Find<Image>("luckyStreakUI/GradeIcon")!.Picture);
         Assert.Equal((null, "×6"), (Badge(9, level: 2), Badge(6, reason: ShowStartBoxReason.fromCurrentFailedLevel)));
-        Assert.Equal((null, "deco"), (Box.buttonPlay.Object.Find("Face/ToyCarContainer/deco")?.Name, Box.buttonRetry.Object.Find("Face/ToyCarContainer/deco")?.Name));
+        Assert.Equal((null, Assets.Find<Picture>("Events/car_2")), (Box.buttonPlay.Object.Find("Face/ToyCarContainer/deco"), Box.buttonRetry.Object.Find<Image>("Face/ToyCarContainer/deco")?.Picture));
         Assert.Null(Badge(-1));
         Assert.Null(Box.panel.Find("luckyStreakUI"));
     }

@@ -212,8 +212,11 @@ public sealed partial class EffectController
     }
 
     /// <param name="delayTime">Not above 0: a short one at random.</param>
-    public void ShowCollectJellyEffectForToyCarActivity(Element view, string effPath, float delayTime) =>
-        ShowEffectAndDestroy(effPath, view.Object.LocalPosition - new Vector3(0, 0, 0.1f), delayTime > 0 ? delayTime : Random.Shared.NextSingle() * 0.2f, 1.35f);
+    public void ShowCollectJellyEffectForToyCarActivity(Element view, float delayTime)
+    {
+        if (ActivityManager.Instance?.GetIsShowAwardsInLevel(ActivityType.ToyCarEvent) == true)
+            ShowEffectAndDestroy("Effects/Particle/activity/activity_car", view.Object.LocalPosition - new Vector3(0, 0, 0.1f), delayTime > 0 ? delayTime : Random.Shared.NextSingle() * 0.2f, 1.35f);
+    }
 
     /// <summary>A thing that nobody needs any more ends in a puff.</summary>
     public void RequireFlyDisposeElim(Vector3 world, float scaleTo) =>

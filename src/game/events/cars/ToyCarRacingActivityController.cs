@@ -1,0 +1,143 @@
+using WqKit;
+
+namespace Brisklume;
+
+/// <summary>
+/// A race of toy cars. Whoever joins chooses one; red pieces from levels that he wins make it drive. There are gifts along the way, and at the end a cup
+/// for the first.
+/// </summary>
+public sealed class ToyCarRacingActivityController : RaceActivityController
+{
+    /// <summary>What gifts come in: those along the way, numbered from 1, and the cup.</summary>
+    const string Gift = "UIRewardAnimation/ToyCar", Cup = Gift + "Cup";
+
+    const int CupLog = 3;
+
+    readonly ToyCarRacingActivityUserModel _userModel = new();
+
+    /// <summary>Pieces with which the player comes home.</summary>
+    int _scoreLastLevel;
+
+    /// <summary>What he has got at the end, until he has seen it.</summary>
+    IReadOnlyList<SystemAwardItem> _lastAwards = [];
+    IReadOnlyList<Action> _holds = [];
+
+    protected override string SceneFile => "DailyEventToyCar";
+    protected override string OpeningScene => "E_DailyEvent_RaceTrack_Start";
+    protected override string ClosingScene => HasWon ? "E_DailyEvent_RaceTrack_Winner" : "E_DailyEvent_RaceTrack_NonWinner";
+    protected override string ThingName => "ToyCars";
+
+    bool HasWon => _userModel.awardsGotLog[CupLog] == ToyCarRacingActivityUserModel.Got;
+
+    public override ActivityType GetActivityType() => ActivityType.ToyCarEvent;
+    public override ToyCarRacingActivityUserModel GetUserModel() => _userModel;
+
+    protected override bool HasJoined => _userModel.carId > 0;
+    public override string LvBtnPicture => HasJoined ? CarPicture : "";
+
+    /// <summary>The player's car; the first one, until he has chosen.</summary>
+    public string CarPicture => $"Events/car_{Math.Max(_userModel.carId, 1)}";
+
+    protected override void ShowMainBox(bool automatic)
+    {
+        if (HasJoined) PopupPanelManager.Current?.ShowToyCarRacingActivityMainUI();
+        else PopupPanelManager.Current?.ShowToyCarRacingActivityIntroUI(automatic);
+    }
+
+    /// <summary>Four others take the cars that are left, each with a face of his own.</summary>
+    protected override void Start()
+    {
+        var faces = Enumerable.Range(1, HeadIcon.AvatarCount).Where(static face => face != User?.avataId).ToList();
+        faces.RandomShuffle();
+        _userModel.npcs.Clear();
+        _userModel.npcs.AddRange(faces.Take(ToyCarRacingActivityUserModel.Cars - 1).Select(static face => new RaceRival { avatar = face }));
+        base.Start();
+    }
+
+    /// <summary>The player has chosen his car.</summary>
+    public void Join(int car)
+    {
+        if (HasJoined || _userModel.isClosed) return;
+        _userModel.carId = car;
+        Changed();
+        UpdateViews();
+        ActivityMapPlayBtnDeco.UpdateViews();
+    }
+
+    /// <summary>Everybody is where he should be at this moment, but not further than at the end of the race.</summary>
+    public void RefreshNPCs()
+    {
+        var (opened, now) = RivalTime;
+        _userModel.RefreshNPCs(opened, now, LastDayLevels);
+    }
+
+    // ---- in a level
+
+    protected override int CountOf(LevelLog level) => level.redElementCountForCarEvent;
+
+    protected override void AddPieces(int count)
+    {
+        _userModel.AddScore(count);
+        _scoreLastLevel += count;
+    }
+
+    public override bool ShowQuitPrompt(QuitSource source)
+    {
+        if (source == QuitSource.QuitWithoutMove || !HasPiecesToLose) return false;
+        PopupPanelManager.Current?.ShowToyCarRacingLevelQuitConfirm();
+        return true;
+    }
+
+    // ---- at home
+
+    public override void CheckNoBlockMapSceneAutoShow(MapType map)
+    {
+        if (_scoreLastLevel > 0 && IsRunning) (ActivityEntry.Of(GetActivityType()) as ToyCarRacingActivityEntry)?.FlyPillow(_scoreLastLevel);
+        _scoreLastLevel = 0;
+    }
+
+    /// <summary>A gift has been reached: the box shows how.</summary>
+    public override bool CheckFinalMapSceneAutoShow(MapType map)
+    {
+        if (!IsRunning || map is not (MapType.House or MapType.Island) || !_userModel.awardsGotLog.Contains(ToyCarRacingActivityUserModel.Reached)) return false;
+        ShowMainBox(automatic: true);
+        return true;
+    }
+
+    /// <summary>Gives the next gift that the player has reached. False when there is none.</summary>
+    public bool CheckSendAwards()
+    {
+        var next = Array.IndexOf(_userModel.awardsGotLog, ToyCarRacingActivityUserModel.Reached);
+        if (next < 0 || !IsRunning) return false;
+        var awards = Take(next);
+        ShowGiftView($"{Gift}{next + 1}", awards, OpenGiftView.GrantUnseen(awards, TrackGotSource.ToyCarActivity));
+        Changed();
+        return true;
+    }
+
+    IReadOnlyList<SystemAwardItem> Take(int gift)
+    {
+        _userModel.awardsGotLog[gift] = ToyCarRacingActivityUserModel.Got;
+        return gift == CupLog ? ToyCarActivityConfig.Current.GetTeamAwards() : ToyCarActivityConfig.Current.PersonalAwards[gift].awards;
+    }
+
+    // ---- the end
+
+    /// <summary>The cup comes together with what the last level has brought.</summary>
+    protected override void OnEnding()
+    {
+        if (!HasJoined) return;
+        RefreshNPCs();
+        if (_userModel.IsFirst) _userModel.awardsGotLog[CupLog] = ToyCarRacingActivityUserModel.Reached;
+        _lastAwards = [.. Enumerable.Range(0, _userModel.awardsGotLog.Length).Where(i => _userModel.awardsGotLog[i] == ToyCarRacingActivityUserModel.Reached).ToArray().SelectMany(Take)
+            .GroupBy(static award => (award.type, award.subType)).Select(static alike => new SystemAwardItem(alike.Key.type, alike.Key.subType, alike.Sum(static award => award.num)))];
+        _holds = OpenGiftView.GrantUnseen(_lastAwards, TrackGotSource.ToyCarActivity, later: true);
+        Changed();
+    }
+
+    protected override void OnEnded()
+    {
+        if (_lastAwards.Count > 0) ShowGiftView(HasWon ? Cup : Gift + 3, _lastAwards, _holds);
+        _lastAwards = [];
+    }
+}

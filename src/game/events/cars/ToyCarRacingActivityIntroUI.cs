@@ -1,0 +1,16 @@
+namespace Brisklume;
+
+/// <summary>Tells what the toy-car race is about, and leads to the cars.</summary>
+public sealed class ToyCarRacingActivityIntroUI : ActivityBox
+{
+    protected override ActivityType Type => ActivityType.ToyCarEvent;
+
+    public void OnJoinBtnClicked()
+    {
+        if (IsHiding) return;
+        Hide();
+        PopupPanelManager.Current?.ShowToyCarRacingActivitySelectTeamUI();
+    }
+
+    protected override void Hide() => PopupPanelManager.Current?.HideToyCarRacingActivityIntroUI(this);
+}

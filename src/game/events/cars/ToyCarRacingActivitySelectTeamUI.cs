@@ -1,0 +1,47 @@
+namespace Brisklume;
+
+/// <summary>The player chooses his car. Whoever closes the box can join later.</summary>
+public sealed class ToyCarRacingActivitySelectTeamUI : ActivityBox
+{
+    /// <summary>The cars in their order, and what each is chosen with.</summary>
+    public Skeleton[] cars = [];
+    public Toggle[] choices = [];
+    public UITextLanguage carName = null!;
+    public Button joinBtn = null!;
+
+    int _selectedCarId;
+
+    protected override ActivityType Type => ActivityType.ToyCarEvent;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        joinBtn.Interactable = false;
+        foreach (var (i, choice) in choices.Index())
+            choice.Changed += on =>
+            {
+                if (on) OnCarSelected(i + 1);
+                else cars[i].Play("still", true);
+            };
+    }
+
+    void OnCarSelected(int car)
+    {
+        _selectedCarId = car;
+        cars[car - 1].Play("strike");
+        cars[car - 1].Queue("go", true);
+        carName.langKey = $"DailyEvent_ToyCar_Name_{car}";
+        carName.Refresh();
+        joinBtn.Interactable = true;
+    }
+
+    public void OnJoinBtnClicked()
+    {
+        if (IsHiding || _selectedCarId == 0) return;
+        Events.GetController<ToyCarRacingActivityController>(Type, false)?.Join(_selectedCarId);
+        Hide();
+        PopupPanelManager.Current?.ShowToyCarRacingActivityStartRaceUI();
+    }
+
+    protected override void Hide() => PopupPanelManager.Current?.HideToyCarRacingActivitySelectTeamUI(this);
+}

@@ -1,0 +1,23 @@
+namespace Brisklume;
+
+/// <summary>The chosen car drives up and waits for the player's first level.</summary>
+public sealed class ToyCarRacingActivityStartRaceUI : ActivityBox
+{
+    public Skeleton car = null!;
+    public UITextLanguage carName = null!;
+
+    protected override ActivityType Type => ActivityType.ToyCarEvent;
+
+    protected override void OnShowEffectStart()
+    {
+        base.OnShowEffectStart();
+        if (Events.GetUserModel<ToyCarRacingActivityUserModel>(Type) is not { carId: > 0 and var id }) return;
+        car.Data = Assets.Find<SkeletonData>($"Events/Car{id}");
+        car.Play("in");
+        car.Queue("still", true);
+        carName.langKey = $"DailyEvent_ToyCar_Name_{id}";
+        carName.Refresh();
+    }
+
+    protected override void Hide() => PopupPanelManager.Current?.HideToyCarRacingActivityStartRaceUI(this);
+}
