@@ -35,13 +35,9 @@ public class ActivityEntry : MapButtonEntry
         UpdateView();
     }
 
-    protected override void OnDestroy()
-    {
-        isPlayingAnim = false;
-        base.OnDestroy();
-    }
+    protected override void OnEnable() => UpdateView();
 
-    /// <summary>What was moving has stopped with it.</summary>
+    /// <summary>The player looks at something else: what moves here ends, and nothing may wait for it.</summary>
     protected override void OnDisable() => isPlayingAnim = false;
 
     public virtual void UpdateView()

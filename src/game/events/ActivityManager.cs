@@ -225,7 +225,11 @@ public sealed partial class ActivityManager : Singleton<ActivityManager>, IOrder
     /// <summary>The server's save has taken the place of this one. What was reached here in events goes with it.</summary>
     void OnArchivingChanged()
     {
-        TellAll(static controller => controller.Kill());
+        TellAll(static controller =>
+        {
+            // What the player hasn't met yet is still to come.
+            if (controller.GetUserModel().startTime > 0) controller.Kill();
+        });
         SerializeToJson();
         UpdateActivitiesInfo(_confDataModel.Data, 0);
     }
@@ -271,7 +275,8 @@ public sealed partial class ActivityManager : Singleton<ActivityManager>, IOrder
             ShowOnceAtHome(map);
             _isNoBlockAutoShowTriggered = true;
         }
-        if (ActivityEntry.hasAnimatingEntry) return false;
+        // The player watches what he has won. Nothing comes before that, least of all an offer.
+        if (ActivityEntry.hasAnimatingEntry) return true;
         for (var i = 0; i < Controllers.Count; i++)
             if (Controllers.GetAt(i).Value.CheckFinalMapSceneAutoShow(map)) return true;
         return false;

@@ -64,6 +64,26 @@ public sealed class DucksTests : EventTest
         Assert.Empty(Errors);
     }
 
+    /// <summary>Otherwise all that is due on the map would wait for the button for ever.</summary>
+    [Fact]
+    public void Who_leaves_while_the_fifth_is_counted_is_thanked_later()
+    {
+        EnterMapDuring(Type);
+        WatchAll();
+        Model.ducksCount = 4;
+        PlayLevel(won: true);
+        WqKit.EventManager.ExecuteEvent(VuzEnvController.AfterEnterMapAnimEvent);
+        Runner.Advance(0.2);
+        Assert.True(ActivityEntry.hasAnimatingEntry);
+        VuzEnvController.current!.Status = VuzEnvStatus.Task;
+        Runner.Advance(1);
+        VuzEnvController.current.Status = VuzEnvStatus.Normal;
+        Assert.Equal(1, Ducks.GetDelayInfoEnergyCount);
+        WatchAll();
+        Assert.Equal((0, false), (Ducks.GetDelayInfoEnergyCount, ActivityEntry.hasAnimatingEntry));
+        Assert.Empty(Errors);
+    }
+
     [Fact]
     public void Each_day_they_hide_anew_where_none_was_left_and_at_most_so_many_come_home()
     {

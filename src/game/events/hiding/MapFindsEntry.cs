@@ -22,16 +22,17 @@ public abstract class MapFindsEntry : ActivityEntry
     /// <summary>How many count for the next gift.</summary>
     protected abstract int Found { get; }
 
-    protected override void OnDisable()
-    {
-        (_counting, _toCount) = (null, 0);
-        base.OnDisable();
-    }
-
     public override void UpdateView()
     {
         base.UpdateView();
         if (!isPlayingAnim) SetDisplayCount(Found);
+    }
+
+    protected override void OnDisable()
+    {
+        (_toCount, _counting) = (0, null);
+        gift.SetActive(false);
+        base.OnDisable();
     }
 
     void SetDisplayCount(int found) => (_curDisplayCount, count.Content, filling.Fill) = (found, $"{found}/{Full}", (float)found / Full);
@@ -39,7 +40,7 @@ public abstract class MapFindsEntry : ActivityEntry
     /// <summary>What was found comes from a place of the screen. Without a way here it has arrived already.</summary>
     public static void Fetch(ActivityType type, string template, string skin, string curve, Vector2 from, Action arrived)
     {
-        if (Of(type) is not MapFindsEntry { state: State.Showing } entry || UIManager.Instance?.GetHolderByType(UIHolderType.Effect) is not { } layer
+        if (Of(type) is not MapFindsEntry { state: State.Showing, Object.Active: true } entry || UIManager.Instance?.GetHolderByType(UIHolderType.Effect) is not { } layer
             || (layer.GetInParents<Canvas>()?.SeenBy ?? Camera.Main) is not { } eye || AssetUtility.InstantiatePrefab(template) is not { } found)
         {
             arrived();
@@ -65,7 +66,7 @@ public abstract class MapFindsEntry : ActivityEntry
     /// <summary>One more, before the player's eyes.</summary>
     public void AddOne()
     {
-        if (state != State.Showing) return;
+        if (state != State.Showing || !Object.Active) return;
         _toCount++;
         isPlayingAnim = true;
         _counting ??= StartRoutine(Count());
