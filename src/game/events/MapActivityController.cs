@@ -31,8 +31,14 @@ public abstract class MapActivityController : ActivityController
 
     public override void SetConfigData(WqJSONObject json)
     {
-        if (IsFree || json.GetInt("activityID", 0) == GetConfig().Id) base.SetConfigData(json);
-        else _next = (json, null);
+        if (!IsFree && json.GetInt("activityID", 0) != GetConfig().Id)
+        {
+            _next = (json, null);
+            return;
+        }
+        // Whoever waits is asked for again.
+        _next = null;
+        base.SetConfigData(json);
     }
 
     public override void SetUserModelData(WqJSONObject? json)
@@ -40,6 +46,18 @@ public abstract class MapActivityController : ActivityController
         if (_next is { } next) _next = (next.Config, json);
         else base.SetUserModelData(json);
     }
+
+    // ---- in a level
+
+    /// <summary>The level that is being played began during the event: it counts, even when that ends meanwhile.</summary>
+    protected bool CountsLevel { get; private set; }
+
+    public override bool GetIsShowAwardsInLevel() => CountsLevel;
+
+    /// <summary>The player takes part.</summary>
+    protected virtual bool HasJoined => true;
+
+    public override void OnLevelStart() => CountsLevel = IsRunning && HasJoined && IsMainOrBonusLevel;
 
     // ---- its scenes
 
@@ -136,6 +154,7 @@ public abstract class MapActivityController : ActivityController
 
     public override void OnEnteredMapScene()
     {
+        CountsLevel = false;
         base.OnEnteredMapScene();
         UpdateViews();
     }

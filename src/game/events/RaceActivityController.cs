@@ -3,17 +3,11 @@ namespace Brisklume;
 /// <summary>A race against rivals whom the game makes up. Pieces of one kind, from levels that the player wins, bring him forward.</summary>
 public abstract class RaceActivityController : MapActivityController
 {
-    /// <summary>The level that is being played began during the race: it counts, even when the race ends meanwhile.</summary>
-    bool _countsLevel;
-
     /// <summary>Pieces that this level has brought so far.</summary>
     protected abstract int CountOf(LevelLog level);
 
     /// <summary>The player gets so many for good.</summary>
     protected abstract void AddPieces(int count);
-
-    /// <summary>He takes part.</summary>
-    protected virtual bool HasJoined => true;
 
     public int PiecesInLevel => LevelController.current.Alive() is { } level ? CountOf(level.levelLog) : 0;
 
@@ -34,9 +28,11 @@ public abstract class RaceActivityController : MapActivityController
         }
     }
 
-    public override bool GetIsShowAwardsInLevel() => _countsLevel;
-
-    public override void OnLevelStart() => (_countsLevel, PiecesGot) = (IsRunning && HasJoined && IsMainOrBonusLevel, 0);
+    public override void OnLevelStart()
+    {
+        base.OnLevelStart();
+        PiecesGot = 0;
+    }
 
     public override void OnLevelWin() => TakePieces();
 
@@ -45,18 +41,12 @@ public abstract class RaceActivityController : MapActivityController
 
     void TakePieces()
     {
-        if (!_countsLevel) return;
+        if (!CountsLevel) return;
         AddPieces(PiecesInLevel - PiecesGot);
         PiecesGot = PiecesInLevel;
     }
 
-    public override void OnEnteredMapScene()
-    {
-        _countsLevel = false;
-        base.OnEnteredMapScene();
-    }
-
-    protected bool HasPiecesToLose => _countsLevel && PiecesInLevel > 0;
+    protected bool HasPiecesToLose => CountsLevel && PiecesInLevel > 0;
 
     /// <summary>Opens a box with what the player has got already.</summary>
     protected static void ShowGiftView(string box, IReadOnlyList<SystemAwardItem> awards, IReadOnlyList<Action> holds) =>

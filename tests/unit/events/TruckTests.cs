@@ -42,17 +42,21 @@ public sealed class TruckTests : EventTest
     }
 
     /// <summary>The last scoop ends it at home, once, with its own scene; a day later comes a letter, and no second one.</summary>
-    [Fact]
-    public void A_full_cone_ends_it()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_full_cone_ends_it(bool timeIsUpDuringTheLevel)
     {
         EnterMapDuring(Type);
         WatchAll();
         Cone.foodCount = 14;
         var coins = User.Cash;
         Game.CurrLevelStatus = User.LevelStatus;
+        Events.OnLevelStart();
+        if (timeIsUpDuringTheLevel) Truck.Close(byServer: false);
         Events.OnLevelWin();
         Events.OnLevelWin();
-        Assert.Equal((coins + 500, ActivityStatus.Completed), (User.Cash, Truck.GetActivityStatus()));
+        Assert.Equal((coins + 500, timeIsUpDuringTheLevel ? ActivityStatus.Closed : ActivityStatus.Completed), (User.Cash, Truck.GetActivityStatus()));
         Assert.Equal(["Assets/Art/AbResources/DailyEventFoodTruck/FoodTruckActivityLvRewardUI.prefab"], Events.TakeLevelRewards());
         Assert.Empty(Events.TakeLevelRewards());
         Runner.Advance(1.5);

@@ -19,8 +19,6 @@ public sealed class FindDucksActivityController : MapActivityController
     /// <summary>The counter of lives waits for each hour until the player has seen it.</summary>
     readonly List<Action> _delayInfoEnergys = [];
 
-    /// <summary>The level that is being played began during the event: it counts, even when that ends meanwhile.</summary>
-    bool _countsLevel;
     bool _needShowLevelRewardUI;
 
     protected override string SceneFile => "DailyEventFindingDucks";
@@ -56,17 +54,18 @@ public sealed class FindDucksActivityController : MapActivityController
 
     // ---- ducklings that come along
 
-    public override bool GetIsShowAwardsInLevel() => _countsLevel && !IsDayOver;
+    public override bool GetIsShowAwardsInLevel() => CountsLevel && !IsDayOver;
 
     public override void OnLevelStart()
     {
-        (_countsLevel, _needShowLevelRewardUI) = (IsRunning && IsMainOrBonusLevel, false);
-        _userModel.isOncePlayedLevel |= _countsLevel;
+        base.OnLevelStart();
+        _needShowLevelRewardUI = false;
+        _userModel.isOncePlayedLevel |= CountsLevel;
     }
 
     public override void OnLevelWin()
     {
-        if (!_countsLevel || IsDayOver) return;
+        if (!CountsLevel || IsDayOver) return;
         _needShowLevelRewardUI = true;
         Gain();
     }
@@ -93,7 +92,7 @@ public sealed class FindDucksActivityController : MapActivityController
 
     public override void OnEnteredMapScene()
     {
-        _countsLevel = _needShowLevelRewardUI = false;
+        _needShowLevelRewardUI = false;
         base.OnEnteredMapScene();
         for (var i = 0; i < _userModel.ducksCache; i++) Entry?.AddOne();
         UpdateDucksCountAndCheckSendAwards();

@@ -40,7 +40,7 @@ public sealed class LuckyStreakActivityController : MapActivityController
 
     public IEnumerable<(AutoStartPropType Type, int Count)> GetAwards(bool playingLevel) => AwardsOf(GetStreakCount(playingLevel));
 
-    public override bool GetIsShowAwardsInLevel() => IsRunning && _streakCountBeforeLevel > 0 && IsMainOrBonusLevel;
+    public override bool GetIsShowAwardsInLevel() => IsRunning && CountsLevel && _streakCountBeforeLevel > 0;
 
     public override bool ShowQuitPrompt(QuitSource source)
     {
@@ -51,7 +51,8 @@ public sealed class LuckyStreakActivityController : MapActivityController
 
     public override void OnLevelStart()
     {
-        if (!IsRunning || !IsMainOrBonusLevel) return;
+        base.OnLevelStart();
+        if (!CountsLevel) return;
         _userModel.lastStreakCount = _streakCountBeforeLevel = _userModel.streakCount;
         _userModel.streakCount = 0;
         Changed();
@@ -59,7 +60,7 @@ public sealed class LuckyStreakActivityController : MapActivityController
 
     public override void OnLevelWin()
     {
-        if (IsRunning && IsMainOrBonusLevel) _userModel.streakCount = Math.Max(_streakCountBeforeLevel, 0) + 1;
+        if (CountsLevel) _userModel.streakCount = _streakCountBeforeLevel + 1;
     }
 
     public override void CheckNoBlockMapSceneAutoShow(MapType map)

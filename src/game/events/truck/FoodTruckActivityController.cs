@@ -49,11 +49,9 @@ public sealed class FoodTruckActivityController : MapActivityController
         _holds = [];
     }
 
-    public override bool GetIsShowAwardsInLevel() => GetActivityStatus() is ActivityStatus.Started or ActivityStatus.Completed && _userModel.isOpenCutsceneFinished && IsMainOrBonusLevel;
-
     public override void OnLevelWin()
     {
-        if (!IsRunning || !IsMainOrBonusLevel || _userModel.foodCount >= MAX_FOOD_COUNT) return;
+        if (!CountsLevel || _userModel.foodCount >= MAX_FOOD_COUNT) return;
         _needShowLevelRewardUI = _shouldRefreshCustomers = true;
         _userModel.AddFood();
         _userModel.isCompleted = _userModel.foodCount == MAX_FOOD_COUNT;

@@ -10,7 +10,7 @@ public sealed class FoodTruckActivityLvRewardUI : ActivityLvRewardUI
     const float LookBefore = 0.35f, LookAfter = 1.3f;
 
     /// <summary>How high the cone may be below its gifts.</summary>
-    const float RoomBelow = 265;
+    const float RoomBelow = 228;
 
     public IceCreamCone cone = null!;
     public Text count = null!;
