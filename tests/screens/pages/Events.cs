@@ -40,8 +40,10 @@ static class Events
     }
 
     /// <summary>It is that time now, and time goes on.</summary>
-    internal static void GoTo(DateTimeOffset time)
+    /// <param name="withOffers">Those that are due by then may come before anything else.</param>
+    internal static void GoTo(DateTimeOffset time, bool withOffers = false)
     {
+        if (!withOffers) OrderActionManager.UnRegisterAction(PromotionManager.Instance);
         var since = Clock.UnscaledTime;
         Clock.Wall = () => time.AddSeconds(Clock.UnscaledTime - since);
     }

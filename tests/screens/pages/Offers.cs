@@ -38,7 +38,7 @@ static class Offers
         Home.Enter(page, 0, knowsStory: true);
         GameManager.Instance!.User!.LevelStatus.Reset(30);
         GameManager.Instance.User.CashBase = 300;
-        Events.GoTo(Clock.Now.AddDays(5));
+        Events.GoTo(Clock.Now.AddDays(5), withOffers: true);
         page.Film("comes", 8, 4);
         Holder.GetInChildren<CoinSaleGiftBoxPop>()!.BoxOverlayClick();
         page.Pass(2);
