@@ -11,7 +11,7 @@ public static partial class MiscUtils
     /// <summary>More rewards than this stand in two rows.</summary>
     const int RowLength = 4, UpperRowLength = 3;
 
-    /// <summary>Places in a row, as shares of the screen.</summary>
+    /// <summary>Places in a row, as shares of the screen; heights as shares of its shorter side, so that rows stay together.</summary>
     const float RowDistance = 0.1f, IconDistance = 0.15f, Lift = 0.05f;
 
     const float FlightTime = 1.2f, FlightInterval = 0.1f, ArrivalTime = 0.9f, ArrivalEffectTime = 2;
@@ -65,7 +65,7 @@ public static partial class MiscUtils
         var middle = (icons.Count - 1) / 2f;
         for (var i = 0; i < icons.Count; i++)
         {
-            var place = new Vector3(screen.X * IconDistance * (i - middle), screen.Y * (verticalOffset + Lift), 0);
+            var place = new Vector3(screen.X * IconDistance * (i - middle), MathF.Min(screen.X, screen.Y) * (verticalOffset + Lift), 0);
             if (target != null) place += target.LocalPosition - parent.LocalPosition;
             var icon = icons[i];
             if (i == 0) FlyGiftReward(icon, place, flightTime);
