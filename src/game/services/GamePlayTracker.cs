@@ -127,7 +127,8 @@ public sealed partial class GamePlayTracker
         if (!IsTracking) return;
         (_bTracking, Result) = (false, result);
         Log.Info($"Level {Level}: {Summary()}");
-        FileUtil.SafeWriteAllText(File, WqJSON.Serialize(GetJSONData(), false));
+        // Not worth waiting for the disk.
+        FileUtil.WriteAllText(File, WqJSON.Serialize(GetJSONData(), false));
     }
 
     /// <summary>Won or not, what was collected of each target, and how often the board was dealt anew.</summary>
