@@ -10,11 +10,8 @@ public sealed partial class CheatPanel
     [
         new("Refresh Map Ducks", CheatPages.Map, static _ => During<FindDucksActivityController>(ActivityType.DailyEvent_Ducks, static ducks =>
         {
-            if (MapHideManager.Of<FindDucksActivityMapDucksManager>() is not { } hidden) return "nobody hides on this map";
-            hidden.Refresh();
-            hidden.Show();
             (ducks.GetUserModel().ducksCountOneDay, ducks.GetUserModel().hasAlertedMaxDuckCount) = (0, false);
-            return null;
+            return HideAnew(MapHideManager.Of<FindDucksActivityMapDucksManager>());
         })),
         new("Add Found Ducks", CheatPages.Map, static text => During<FindDucksActivityController>(ActivityType.DailyEvent_Ducks, ducks =>
         {
@@ -54,8 +51,12 @@ public sealed partial class CheatPanel
             Game.SaveData();
             return null;
         }),
-        new("Refresh Map Eggs", CheatPages.Map, Later("The Easter event")),
-        new("Add One Egg", CheatPages.Level, Later("The Easter event")),
+        new("Refresh Map Eggs", CheatPages.Map, static _ => During<EasterDayActivityController>(ActivityType.EasterDay, static _ => HideAnew(MapHideManager.Of<MapEggManager>()))),
+        new("Add One Egg", CheatPages.Level, static _ => During<EasterDayActivityController>(ActivityType.EasterDay, static eggs =>
+        {
+            eggs.AddOneAgg();
+            return null;
+        })),
         new("Add Toy Car Score", CheatPages.Map, Later("The toy-car race")),
 
         new("Test Notification", CheatPages.Launch, Number(static kind => AnswerOf(NotificationManager.Instance?.TestNotification(kind)))),
@@ -92,6 +93,14 @@ public sealed partial class CheatPanel
         new("Check Texture Memory", CheatPages.All, Later("The texture checker")),
         new("Robot Texture Memory", CheatPages.All, Later("The texture robot")),
     ];
+
+    static string? HideAnew(MapHideManager? hidden)
+    {
+        if (hidden == null) return "nothing hides on this map";
+        hidden.Refresh();
+        hidden.Show();
+        return null;
+    }
 
     static string? During<T>(ActivityType type, Func<T, string?> press) where T : ActivityController =>
         ActivityManager.Instance is { } events && events.GetActivityStatus(type) == ActivityStatus.Started && events.GetController<T>(type, false) is { } controller

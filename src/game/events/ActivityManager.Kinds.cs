@@ -8,6 +8,7 @@ public sealed partial class ActivityManager
         [ActivityType.DailyEvent_Balloon_A] = static () => new BalloonActivityController(),
         [ActivityType.DailyEvent_Ducks] = static () => new FindDucksActivityController(),
         [ActivityType.ToyCarEvent] = static () => new ToyCarRacingActivityController(),
+        [ActivityType.EasterDay] = static () => new EasterDayActivityController(),
         [ActivityType.DailyEvent_LuckyStreak] = static () => new LuckyStreakActivityController(),
         [ActivityType.DailyEvent_SaveMoney] = static () => new SaveMoneyActivityController(),
         [ActivityType.Summer_Event_A] = static () => new BeachActivityController(),

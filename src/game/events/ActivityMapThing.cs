@@ -63,7 +63,7 @@ public class ActivityMapThing : Component
 
     protected override void OnEnable()
     {
-        if (mouth != null) StartRoutine(Talk());
+        if (says != "") StartRoutine(Talk());
     }
 
     protected virtual void OnClick()
@@ -80,7 +80,7 @@ public class ActivityMapThing : Component
             yield return Wait.Seconds(Rng.Range(ShortestSilence, LongestSilence));
             if (!spine.Object.ActiveSelf || UIBoxOverlay.HasBox || !MapCharactorObject.IsSilent) continue;
             _said = LangConfig.Current.HasLangByKey($"{says}{_said + 1}") ? _said + 1 : 1;
-            if (mouth!.Bubble<SpeechBubble>() is not { } bubble) continue;
+            if (Voice is not { } bubble) continue;
             bubble.Speak(0, $"{says}{_said}", autoStop: true, usePadding: false);
             // A scene that begins meanwhile doesn't wait for it.
             do yield return null;
@@ -88,6 +88,9 @@ public class ActivityMapThing : Component
             bubble.Stop();
         }
     }
+
+    /// <summary>Where its sayings come from; none while it can't speak.</summary>
+    protected virtual SpeechBubble? Voice => mouth!.Bubble<SpeechBubble>();
 
     /// <summary>It is there at once, whether its arrival was seen or not.</summary>
     public void Appear() => spine.Object.SetActive(true);

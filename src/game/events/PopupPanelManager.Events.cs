@@ -4,8 +4,8 @@ public sealed partial class PopupPanelManager
 {
     static partial class Boxes
     {
-        [Unbuilt("the box")] public static readonly Box EasterDayActivityMainUI = new(PopupPanelType.EasterDayActivityMainUI, "Popup/FestivalEasterBox");
-        [Unbuilt("the box")] public static readonly Box EasterDayActivityMapEnegyUI = new(PopupPanelType.EasterDayActivityMapEnegyUI, "Popup/FestivalEasterMapEnegyUI");
+        public static readonly Box EasterDayActivityMainUI = new(PopupPanelType.EasterDayActivityMainUI, "Popup/FestivalEasterBox");
+        public static readonly Box EasterDayActivityMapEnegyUI = new(PopupPanelType.EasterDayActivityMapEnegyUI, "Popup/FestivalEasterMapEnegyUI");
         public static readonly Box FoodTruckActivityMainUI = new(PopupPanelType.FoodTruckActivityMainUI, "Assets/Art/AbResources/DailyEventFoodTruck/MapUIFoodTruckBox.prefab");
         public static readonly Box SaveMoneyActivityBox = new(PopupPanelType.SaveMoneyActivityBox, "Assets/Art/AbResources/Activity/DailyEventSaveMoney/MapUISaveMoney.prefab");
         public static readonly Box BalloonActivityMainUI = new(PopupPanelType.BalloonActivityBox, "Assets/Art/AbResources/Activity/DailyEventBalloon/MapUIBalloonBox.prefab");

@@ -131,7 +131,7 @@ public sealed class DucksTests : EventTest
         Launch();
         var made = AssetUtility.InstantiatePrefab($"Assets/Art/AbResources/VuzEnv/Default/{map}Default/VuzEnv.prefab")!;
         var (places, ground) = (made.Get<MapHideouts>()!, made.Get<Ground>()!);
-        Assert.Equal((10, 10), (places.easy.Length, places.hard.Length));
+        Assert.Equal((12, 10), (places.easy.Length, places.hard.Length));
         Assert.All(Enumerable.Range(0, places.easy.Length), place => Assert.True(ground.IsFree(Flat(places.At(place))), $"{places.easy[place]}"));
         Assert.All(places.walks, way => Assert.All(way.Zip(way.Skip(1).Append(way[0])), stretch =>
             Assert.True(ground.Sees(OnGround(stretch.First), OnGround(stretch.Second)) && ground.IsFree(OnGround(stretch.First)), $"{stretch}")));

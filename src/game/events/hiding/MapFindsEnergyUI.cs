@@ -14,13 +14,9 @@ public abstract class MapFindsEnergyUI : PopupPanel
     bool _isClicked;
 
     protected abstract ActivityType Type { get; }
-
-    /// <summary>Seconds of lives without limit that are shown.</summary>
-    protected abstract int Seconds { get; }
-
-    /// <summary>The counter of lives catches up.</summary>
-    protected abstract void OnArrived();
     protected abstract void Hide();
+
+    MapFindsController? Event => ActivityManager.Instance?.GetController<MapFindsController>(Type, false);
 
     public override PopupEffectType GetEffectTypeByWayType(PopupPanelWayType way) => PopupEffectType.NONE;
 
@@ -34,7 +30,7 @@ public abstract class MapFindsEnergyUI : PopupPanel
     {
         _isClicked = false;
         continueText.SetActive(false);
-        heartTime.Content = new SystemAwardItem(SysteItemType.UnlimitEnergy, 0, Seconds).numToString;
+        heartTime.Content = new SystemAwardItem(SysteItemType.UnlimitEnergy, 0, (Event?.GetDelayInfoEnergyCount ?? 1) * MapFindsController.ENEGY_TIME).numToString;
         heart.SetActive(true);
         (heart.LocalPosition, heart.LocalScale) = (default, Vector3.One);
         var (middle, flies) = (heart.Position, false);
@@ -45,7 +41,7 @@ public abstract class MapFindsEnergyUI : PopupPanel
         continueText.SetActive(false);
         if (UserInfo.Current is { } bar) yield return Fly(bar.energyPropertyView.icon.Position, "Heart_fuhuo_FlyCurve2");
         heart.SetActive(false);
-        OnArrived();
+        Event?.ClearDelayInfos();
         yield return Wait.Seconds(RestTime);
         Hide();
 

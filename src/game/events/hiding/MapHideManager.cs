@@ -61,12 +61,14 @@ public abstract class MapHideManager : Component
         Prefs.Save();
     }
 
-    /// <summary>All hide anew, and none where one hasn't been found.</summary>
+    /// <summary>All hide anew, and none where one hasn't been found or something else hides.</summary>
     public void Refresh()
     {
         Hide();
         Deserialize();
-        var free = Enumerable.Range(0, _places.Count).Where(place => !CurrentEggPoints.GetValueOrDefault(place)).ToLookup(place => place < _places.easy.Length);
+        MapHideManager[] all = [.. Object.Components.OfType<MapHideManager>()];
+        var free = Enumerable.Range(0, _places.Count).Where(place => !Array.Exists(all, one => one.CurrentEggPoints.GetValueOrDefault(place)))
+            .ToLookup(place => place < _places.easy.Length);
         CurrentEggPoints.Clear();
         if (free[true].Count() < totalEasyEggCount) WqDebug.LogError("map egg ESAY point 数量太少");
         else if (free[false].Count() < totalHardEggCount) WqDebug.LogError("map egg HARD point 数量太少");

@@ -6,7 +6,7 @@ namespace Brisklume;
 /// </summary>
 public sealed class MapHideouts : Component
 {
-    /// <summary>In the open, and behind something that hides most of it.</summary>
+    /// <summary>In the open, and behind something that hides most of it: enough for two events, and for those that nobody found yesterday.</summary>
     public Vector2[] easy = [], hard = [];
 
     /// <summary>Where a mother looks for her little ones: round each of these ways, and over to the next where they come near each other.</summary>

@@ -120,6 +120,14 @@ public sealed partial class MapCharactorObject : MapObject
         Speak(talk);
     }
 
+    /// <summary>For what he says in the name of somebody else.</summary>
+    public SpeechBubble? OpenBubble()
+    {
+        var bubble = headRoot.Bubble<SpeechBubble>();
+        _bubble = bubble;
+        return bubble;
+    }
+
     /// <summary>He greets whoever clicks on him, unless a scene does that or he has his hands full.</summary>
     protected override void OnClick()
     {

@@ -11,27 +11,28 @@ static class Ducks
     static FindDucksActivityMapDucksManager Hidden => MapHideManager.Of<FindDucksActivityMapDucksManager>()!;
 
     /// <summary>Who hasn't been to the island finds them at home.</summary>
-    static void Enter(Page page, MapType map)
+    internal static void Enter(Page page, ActivityType type, MapType map)
     {
-        Events.Enter(page, Type, map);
+        Events.Enter(page, type, map);
         if (map == MapType.House) GameManager.Instance!.User!.GetTaskInfo("T_AtticSailToIsland").SetStatus(TaskStatus.Unactive, false);
     }
 
-    static void Close(Page page)
+    internal static void Close(Page page)
     {
         EscapeTraverse.CanEscape();
         page.Pass(1.5);
     }
 
-    static void Find(Page page)
+    /// <summary>The player finds one of those that hide on the map, and clicks so high above its place.</summary>
+    internal static void Find(Page page, MapHideManager hidden, float height)
     {
-        var (place, _) = Hidden.CurrentEggPoints.First(static point => point.Value);
-        var duckling = Hidden.Object.GetAllInChildren<MapHiddenItem>().First(item => item.Object.Position == Hidden.Object.Get<MapHideouts>()!.At(place));
+        var (place, _) = hidden.CurrentEggPoints.First(static point => point.Value);
+        var found = hidden.Object.GetAllInChildren<MapHiddenItem>().First(item => item.Object.Position == hidden.Object.Get<MapHideouts>()!.At(place));
         var eye = MapManager.Current!.mapCamera!;
-        eye.ViewPosition(duckling.Object.Position);
+        eye.ViewPosition(found.Object.Position);
         page.Pass(0.5);
         page.Shoot("hidden");
-        var at = eye.camera.ToScreen(duckling.Object.Position + new Vector3(0, 0.75f, 0));
+        var at = eye.camera.ToScreen(found.Object.Position + new Vector3(0, height, 0));
         Input.FeedTouch(0, TouchPhase.Began, at);
         page.Pass(0.1);
         Input.FeedTouch(0, TouchPhase.Ended, at);
@@ -39,7 +40,7 @@ static class Ducks
 
     static void Seek(Page page, MapType map)
     {
-        Enter(page, map);
+        Enter(page, Type, map);
         Events.Watch(page, "opens");
         page.Shoot("box");
         HomeBoxes.InEachLanguage(page, "languages", static () => { });
@@ -50,7 +51,7 @@ static class Ducks
         page.Pass(2);
         page.Shoot("map");
         page.Film("mother", 12, 18);
-        Find(page);
+        Find(page, Hidden, 0.75f);
         page.Film("found", 12, 3);
         Events.WinARealLevel(page, () => page.Film("comesAlong", 12, 5));
         for (var i = 0; i < 2; i++) Events.Play(page, won: true);
@@ -72,24 +73,4 @@ static class Ducks
 
     [Page(Width = 1920, Height = 1080)] static void DucksWide(Page page) => Seek(page, MapType.House);
     [Page(Width = 1080, Height = 1920)] static void DucksUpright(Page page) => Seek(page, MapType.Island);
-
-    /// <summary>Somebody sits at each place where ducklings or eggs may hide.</summary>
-    static void SitEverywhere(Page page, MapType map)
-    {
-        Enter(page, map);
-        Events.Watch(page, "opens");
-        Close(page);
-        var places = Hidden.Object.Get<MapHideouts>()!;
-        for (var place = 0; place < places.Count; place++) Hidden.CurrentEggPoints[place] = true;
-        Hidden.Show();
-        page.Compare("places", places.Count, i =>
-        {
-            page.Pass(0.1);
-            var eye = MapManager.Current!.mapCamera!.camera;
-            (eye.Object.Position, eye.Size) = (places.At(i) - eye.Forward * 60, 2);
-        }, columns: 5);
-    }
-
-    [Page(Width = 2000, Height = 1600)] static void HideoutsOfHouse(Page page) => SitEverywhere(page, MapType.House);
-    [Page(Width = 2000, Height = 1600)] static void HideoutsOfIsland(Page page) => SitEverywhere(page, MapType.Island);
 }

@@ -1,0 +1,7 @@
+namespace Brisklume;
+
+/// <summary>It counts the eggs in the basket.</summary>
+public sealed class EasterDayActivityEntry : MapFindsEntry
+{
+    protected override int Found => Events.GetController<EasterDayActivityController>(type, false)?.CountedEggs ?? 0;
+}

@@ -1,0 +1,22 @@
+namespace Brisklume;
+
+/// <summary>The hare tells what is to be done, and the basket what has been found.</summary>
+public sealed class EasterDayActivityMainUI : ActivityBox
+{
+    public Skeleton picture = null!;
+    public EggBasket basket = null!;
+    public Text giftText = null!;
+
+    protected override ActivityType Type => ActivityType.EasterDay;
+
+    protected override void OnShowEffectStart()
+    {
+        base.OnShowEffectStart();
+        if (Events.GetUserModel<EasterDayActivityUserModel>(Type) is { } model) basket.Show(model.eggsSkin, model.eggsCount);
+        giftText.Content = MapFindsController.ENEGY_AWARD_ITEM.numToString;
+        picture.Play("Click");
+        picture.Queue("Still", true);
+    }
+
+    protected override void Hide() => PopupPanelManager.Current?.HideEasterDayActivityMainUI(this);
+}
