@@ -8,8 +8,8 @@ public sealed partial class MapManager
     /// <summary>How a neighbour looks, by his portrait: those with the face of an animal are people, too.</summary>
     static readonly string[] Hosts =
     [
-        "Guest_1", "Guest_2", "Guest_5", "Guest_4", "Guest_1", "Guest_3", "Guest_2", "Guest_4",
-        "Guest_5", "Guest_4", "Guest_4", "Guest_3", "Guest_1", "Guest_3", "Guest_5", "Guest_1",
+        "Guest_1", "Guest_1", "Guest_5", "Guest_4", "Guest_1", "Guest_3", "Guest_2", "Guest_4",
+        "Guest_5", "Guest_4", "Guest_5", "Guest_3", "Guest_4", "Guest_3", "Guest_5", "Guest_1",
     ];
 
     static readonly string[] HostActions = ["Look", "Think", "Stretch", "Wipe", "Wave"], HostSeatActions = ["Drink", "Read"];
