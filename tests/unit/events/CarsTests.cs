@@ -101,8 +101,8 @@ public sealed class CarsTests(ITestOutputHelper output) : EventTest
         Assert.Equal(isFirst, model.IsFirst);
     }
 
-    /// <summary>Red pieces that won levels have brought somebody who looks at their goals.</summary>
-    static readonly int[] Gains = [17, 22, 25, 28, 30, 33, 38, 40, 41, 45, 49, 51, 53, 56, 57, 61, 66, 70, 75, 87, 99, 114, 198];
+    /// <summary>Red pieces that won levels have brought somebody who looks at their goals. Some levels have none.</summary>
+    static readonly int[] Gains = [0, 0, 0, 0, 0, 2, 14, 22, 24, 27, 30, 32, 37, 39, 41, 45, 48, 51, 52, 55, 56, 59, 65, 69, 75, 83, 98, 111, 192];
 
     [Fact]
     public void Rivals_are_fair()
