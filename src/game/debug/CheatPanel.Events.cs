@@ -57,7 +57,14 @@ public sealed partial class CheatPanel
             eggs.AddOneAgg();
             return null;
         })),
-        new("Add Toy Car Score", CheatPages.Map, Later("The toy-car race")),
+        new("Add Toy Car Score", CheatPages.Map, static text => During<ToyCarRacingActivityController>(ActivityType.ToyCarEvent, race =>
+        {
+            if (NumberOrZero(text) is not (>= 1 and var pieces)) return "write how many into the field first";
+            race.GetUserModel().AddScore(pieces);
+            ActivityMapPlayBtnDeco.UpdateViews();
+            Close();
+            return null;
+        })),
 
         new("Test Notification", CheatPages.Launch, Number(static kind => AnswerOf(NotificationManager.Instance?.TestNotification(kind)))),
         new("Set a notification", CheatPages.Launch, static text =>

@@ -5,7 +5,8 @@ namespace Brisklume;
 // The makers can lead somebody about the map.
 public sealed partial class MapManager
 {
-    const float MarkTime = 1;
+    /// <summary>Nobody has to hurry.</summary>
+    const float MarkTime = 1, WalkTime = 60;
 
     /// <summary>Whom they lead.</summary>
     public string currControlCharactorId { get; set; } = "C1";
@@ -23,7 +24,7 @@ public sealed partial class MapManager
         dot.Object.Destroy(MarkTime);
         var spot = _mark.Add<MapSpot>();
         (spot.stand, spot.look) = (_mark.Position, MapSpace.ToWorld(new(1, 1, 0)));
-        who.MoveTo(spot, null);
+        who.ArriveAt(spot, WalkTime);
         return true;
     }
 }

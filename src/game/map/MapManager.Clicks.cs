@@ -50,9 +50,8 @@ public sealed partial class MapManager
     /// <summary>The player touched the map without moving it. Trees and fences answer too, and so do the things of rooms that are still closed.</summary>
     public void ShootingMap(Vector2 screen)
     {
-        if (IsPause || mapCamera is not { } eye || PointerHit.Find(screen).Object != null) return;
+        if (IsPause || mapCamera is not { } eye || Lead(eye.camera.ToWorld(screen)) || PointerHit.Find(screen).Object != null) return;
         var at = eye.camera.ToWorld(screen);
-        if (Lead(at)) return;
         var around = _areas.Values.Select(static area => area.LockView).Append(Object.Find("Standing")).OfType<SceneObject>().SelectMany(static view => view.GetAllInChildren<Sprite>());
         if (around.Where(drawing => IsOn(drawing, at)).MaxBy(static drawing => drawing.Order)?.Object is not { } touched) return;
         var thing = MapObjectConfig.Current.GetItem(touched.Name);

@@ -86,6 +86,8 @@ public sealed class CheatPanelTests : MakersTest
         EnterMap();
         PopupPanelManager.Current!.ShowSettingBox();
         Until(static () => UIManager.Instance!.GetHolderByType(UIHolderType.Box)!.GetInChildren<SettingBox>() is { IsShowingOrHiding: false });
+        Click(Cheat.Current!.Object.Find("Panel")!);
+        Until(static () => Panel != null);
         var coins = User.Cash;
         Press("+10000 Cash");
         Assert.Equal(coins + 10000, User.Cash);
@@ -93,7 +95,26 @@ public sealed class CheatPanelTests : MakersTest
         Runner.Advance(0.5);
         Assert.Null(Panel);
         Assert.NotNull(UIManager.Instance!.GetHolderByType(UIHolderType.Box)!.GetInChildren<SettingBox>());
-        Assert.Empty(Errors);
+        Assert.Equal([], Errors);
+    }
+
+    [Fact]
+    public void Somebody_walks_to_where_a_maker_clicks()
+    {
+        LetIn();
+        EnterMap();
+        Runner.Advance(2);
+        Press("Change Control Charactor", "C1");
+        Press("Change Control Charactor Move");
+        Panel!.OnClose();
+        Runner.Advance(0.5);
+        var who = MapManager.Current!.GetMapCharactorObject("C1")!;
+        MapManager.Current.ShootingMap(new(Screen.Width * 0.55f, Screen.Height * 0.3f));
+        Assert.True(who.IsMovingStatus);
+        Until(() => !who.IsMovingStatus);
+        // Somebody else may stand there.
+        Assert.Equal(0, Vector3.Distance(MapManager.Current.Object.Find<MapSpot>("Mark")!.Place, who.Object.Position), 1.5f);
+        Assert.Equal([], Errors);
     }
 
     [Fact]
@@ -124,7 +145,7 @@ public sealed class CheatPanelTests : MakersTest
         Assert.NotEqual(TaskStatus.Finish, Of(last.id));
         UIManager.Instance!.GetHolderByType(UIHolderType.Box)!.GetInChildren<Alert>()!.onBtEnsure();
         Assert.Equal(TaskStatus.Finish, Of(last.id));
-        Assert.Empty(Errors);
+        Assert.Equal([], Errors);
     }
 
     [Fact]
@@ -150,7 +171,7 @@ public sealed class CheatPanelTests : MakersTest
         // There is only one star to be won, however often one presses.
         Press("win game");
         Assert.Equal(stars + 1, User.StarInfo.Star);
-        Assert.Empty(Errors);
+        Assert.Equal([], Errors);
     }
 
     [Theory]
