@@ -10,7 +10,7 @@ public sealed class ActivityConfigDataModel
     public WqJSONObject Data { get; private set; } = WqJSONObject.CreateList();
 
     public void Deserialize() =>
-        Data = FileUtil.SafeReadAllText(Path) is { } text && WqJSON.Deserialize(text, omitError: true) is { isList: true } read ? read : WqJSONObject.CreateList();
+        Data = StringUtil.DeserializeFromStringToWqJson(FileUtil.SafeReadAllText(Path)) is { isList: true } read ? read : WqJSONObject.CreateList();
 
     /// <summary>Those that are on come last, so that the newest of each kind is taken up again.</summary>
     public void Serialize(IEnumerable<ActivityController> controllers)

@@ -167,7 +167,7 @@ public sealed class NotificationManager : Component
     /// <summary>A damaged file holds nothing.</summary>
     static List<Reminder> DeSerialize()
     {
-        if (WqJSON.Deserialize(FileUtil.SafeReadAllText(LogFile), true) is not { isList: true } json) return [];
+        if (StringUtil.DeserializeFromStringToWqJson(FileUtil.SafeReadAllText(LogFile)) is not { isList: true } json) return [];
         var plan = new List<Reminder>();
         for (var i = 0; i < json.count; i++)
             if (json.Get(i) is { isDict: true } item) plan.Add(new(item.GetInt("id", 0), item.GetString("title", ""), item.GetString("msg", ""), item.GetDouble("timeSec", 0)));
