@@ -38,7 +38,14 @@ static class Eggs
         page.Pass(1);
         Events.GoTo(Clock.Now.AddDays(12));
         page.Pass(1.5);
-        Events.Watch(page, "ends");
+        for (var i = 0; i < 60 && CutsceneManager.Current?.Has(CutsceneStartType.Block) != true; i++) page.Pass(0.1);
+        page.Film("ends", 16, 5);
+        for (var i = 0; i < 40 && Closeup.Current.Alive() is { IsShow: true } talk; i++)
+        {
+            talk.OnClick();
+            page.Pass(0.1);
+        }
+        page.Film("leaves", 16, 5);
         page.Shoot("afterwards");
     }
 
