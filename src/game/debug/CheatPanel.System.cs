@@ -1,4 +1,5 @@
 using WqKit;
+using WqKit.Net;
 
 namespace Brisklume;
 
@@ -14,7 +15,7 @@ public sealed partial class CheatPanel
         new("SPEED_DOWN", CheatPages.All, static _ => Clock.Scale = Clock.Scale > 2 ? Clock.Scale - 1 : Clock.Scale / 2),
         new("Set Group ID", CheatPages.All, static text => SetGroupId(NumberOrZero(text))),
         new("Sync User Data", CheatPages.All, static _ => Game.MarkUserDataSyncIsDirty()),
-        new("Simple HTTP Server", CheatPages.All, Later("The file server")),
+        new("Simple HTTP Server", CheatPages.All, static _ => ServeFiles()),
         new("Change Cheat View Active", CheatPages.All, static _ => Cheat.Current?.ShowView = !Cheat.Current.ShowView),
         new("Change Cheat Info Active", CheatPages.All, static _ => Cheat.Current?.ChangeInfoActive()),
         new("Set Editor Version", CheatPages.All, Number(static version => GameConfig.CONF_DATA_VERSION = version)),
@@ -40,6 +41,23 @@ public sealed partial class CheatPanel
             $"DeviceIdentifier {NativeUtil.GetDeviceIdentifierRaw()}  UniqueId {Device.Id}  IMEI {NativeUtil.GetIMEI()}  AndroidId {NativeUtil.GetAndroidID()}  AdvertisingId {NativeUtil.GetGoogleAdvertisingId()}"),
         new("Unload AB", CheatPages.Map | CheatPages.Level, static bundle => AssetBundleManager.Instance!.UnloadBundle(bundle, true)),
     ];
+
+    SimpleHTTPServer? _server;
+
+    /// <summary>Shows the data folder to a browser while the panel is open: on this machine alone, unless a setting names another address or "+" for all.</summary>
+    static string? ServeFiles()
+    {
+        if (Panel is not { } panel) return "the panel isn't open";
+        var host = Prefs.Get("DebugServerHost", "127.0.0.1");
+        panel._server ??= new(Folders.Data);
+        return panel._server.Start(host) ? $"http://{host}:8888/" : "something else uses its port, or there is no such address";
+    }
+
+    protected override void OnDestroy()
+    {
+        _server?.Stop();
+        base.OnDestroy();
+    }
 
     static void SetGroupId(int group)
     {

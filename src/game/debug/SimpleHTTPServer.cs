@@ -1,0 +1,256 @@
+using System.Globalization;
+using System.Net;
+using System.Text;
+
+namespace WqKit.Net;
+
+/// <summary>Shows a folder to a browser: lists it, sends its files and takes new ones. Nothing outside of the folder is read or written.</summary>
+public sealed class SimpleHTTPServer(string docRoot, int httpPort = 8888, int reqHandlerNum = 1)
+{
+    const string FormData = "multipart/form-data; boundary=", OfUnknown = ".bin";
+
+    /// <summary>Whoever sends or takes nothing for so long is given up, for the next one waits.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(15);
+
+    readonly string _docRoot = Path.TrimEndingDirectorySeparator(Path.GetFullPath(docRoot));
+    readonly Dictionary<string, string> _mime = ReadTypes("""
+        .html .htm .shtm .shtml text/html
+        .css text/css
+        .js application/x-javascript
+        .ico image/x-icon
+        .gif image/gif
+        .jpg .jpeg image/jpeg
+        .png image/png
+        .svg image/svg+xml
+        .txt text/plain
+        .torrent application/x-bittorrent
+        .wav audio/x-wav
+        .mp3 audio/x-mp3
+        .mid audio/mid
+        .m3u audio/x-mpegurl
+        .ogg application/ogg
+        .ram .ra audio/x-pn-realaudio
+        .xml text/xml
+        .json application/json
+        .xslt .xsl application/xml
+        .doc application/msword
+        .bin .exe .apk .ipa application/octet-stream
+        .zip application/x-zip-compressed
+        .xls application/excel
+        .tgz application/x-tar-gz
+        .tar application/x-tar
+        .gz application/x-gunzip
+        .arj application/x-arj-compressed
+        .rar application/x-rar-compressed
+        .rtf application/rtf
+        .pdf application/pdf
+        .swf application/x-shockwave-flash
+        .mpg .mpeg video/mpeg
+        .webm video/webm
+        .mov video/quicktime
+        .mp4 video/mp4
+        .m4v video/x-m4v
+        .asf video/x-ms-asf
+        .avi video/x-msvideo
+        .bmp image/bmp
+        .ttf application/x-font-ttf
+        """);
+
+    HttpListener? _httpListener;
+
+    public bool IsRunning => _httpListener != null;
+
+    static Dictionary<string, string> ReadTypes(string lines) =>
+        lines.Split('\n').Select(static line => line.Trim().Split(' ')).SelectMany(static words => words[..^1].Select(extension => (extension, words[^1]))).ToDictionary();
+
+    public string? GetMimeType(string extension) => _mime.GetValueOrDefault(extension);
+
+    /// <summary>Running already, it goes on.</summary>
+    /// <param name="host">By which name or address it can be reached; "+" for all that this machine has.</param>
+    /// <returns>False when it can't listen there.</returns>
+    public bool Start(string host)
+    {
+        if (IsRunning) return true;
+        if (!HttpListener.IsSupported) return false;
+        var listener = new HttpListener();
+        try
+        {
+            listener.Prefixes.Add($"http://{host}:{httpPort}/");
+            listener.Start();
+        }
+        catch (Exception e) when (e is HttpListenerException or ArgumentException or System.Net.Sockets.SocketException)
+        {
+            listener.Close();
+            Stage.Log.Warn($"No files can be served at {host}:{httpPort}: {e.Message}");
+            return false;
+        }
+        _httpListener = listener;
+        for (var i = 0; i < reqHandlerNum; i++) _ = Task.Run(() => Serve(listener));
+        return true;
+    }
+
+    public void Stop()
+    {
+        var listener = _httpListener;
+        _httpListener = null;
+        listener?.Abort();
+    }
+
+    async Task Serve(HttpListener listener)
+    {
+        while (ReferenceEquals(listener, _httpListener))
+        {
+            HttpListenerContext context;
+            try { context = await listener.GetContextAsync(); }
+            catch (Exception e) when (e is HttpListenerException or ObjectDisposedException or InvalidOperationException)
+            {
+                if (!listener.IsListening) return;
+                continue;
+            }
+            try { await OnHttpRequest(context); }
+            // The browser has gone, or the file has: the next request may do better.
+            catch (Exception e) { GiveUp(context.Response, e); }
+        }
+    }
+
+    static void GiveUp(HttpListenerResponse response, Exception reason)
+    {
+        Stage.Log.Warn($"A request for a file wasn't answered: {reason.Message}");
+        try
+        {
+            if (reason is IOException or UnauthorizedAccessException) Fail(response, HttpStatusCode.InternalServerError, "Internal Server Error").Wait(Patience);
+            else response.Abort();
+        }
+        catch (Exception) { response.Abort(); }
+    }
+
+    // ---- answers
+
+    async Task OnHttpRequest(HttpListenerContext context)
+    {
+        var (request, response) = (context.Request, context.Response);
+        var path = FindPath(Uri.UnescapeDataString(request.Url!.AbsolutePath));
+        if (path != null && Directory.Exists(path))
+        {
+            if (request is { HttpMethod: "POST", ContentType: { } type } && type.StartsWith(FormData, StringComparison.Ordinal) && IsOwnPage(request))
+                new MultipartReader(new PatientStream(request.InputStream, Patience), type[FormData.Length..], request.ContentEncoding, path).Read();
+            var language = request.UserLanguages is [var first, ..] ? first.Split('-', ';')[0] : "zh";
+            await Send(response, _mime[".html"], Encoding.UTF8.GetBytes(ListDirectory(path, language)));
+        }
+        else if (path != null && File.Exists(path)) await SendFile(response, path);
+        else await Fail(response, HttpStatusCode.NotFound, "Not Found");
+    }
+
+    /// <summary>Any page in the browser could send a form here, but only ours may.</summary>
+    static bool IsOwnPage(HttpListenerRequest request) => request.Headers["Origin"] is not { } origin || origin == $"http://{request.UserHostName}";
+
+    /// <summary>What is meant, unless it lies outside.</summary>
+    string? FindPath(string asked)
+    {
+        if (asked.Contains('\0')) return null;
+        var path = Path.TrimEndingDirectorySeparator(Path.GetFullPath(Path.Join(_docRoot, asked.TrimStart('/'))));
+        return path == _docRoot || path.StartsWith(_docRoot + Path.DirectorySeparatorChar, StringComparison.Ordinal) ? path : null;
+    }
+
+    static async Task Send(HttpListenerResponse response, string type, byte[] body)
+    {
+        (response.ContentType, response.ContentLength64) = (type, body.Length);
+        await response.OutputStream.WriteAsync(body).AsTask().WaitAsync(Patience);
+        response.Close();
+    }
+
+    static Task Fail(HttpListenerResponse response, HttpStatusCode code, string reason)
+    {
+        response.StatusCode = (int)code;
+        return Send(response, "text/plain", Encoding.UTF8.GetBytes($"{(int)code} {reason}"));
+    }
+
+    async Task SendFile(HttpListenerResponse response, string path)
+    {
+        // The game may write it in the meantime.
+        await using var file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
+        (response.ContentType, response.ContentLength64) = (_mime.GetValueOrDefault(Path.GetExtension(path).ToLowerInvariant(), _mime[OfUnknown]), file.Length);
+        var block = new byte[4096];
+        for (var left = file.Length; left > 0;)
+        {
+            var read = await file.ReadAsync(block.AsMemory(0, (int)Math.Min(left, block.Length)));
+            if (read == 0) throw new EndOfStreamException("The file has become shorter.");
+            await response.OutputStream.WriteAsync(block.AsMemory(0, read)).AsTask().WaitAsync(Patience);
+            left -= read;
+        }
+        response.Close();
+    }
+
+    // ---- the page
+
+    string ListDirectory(string folder, string language)
+    {
+        var page = new StringBuilder("""
+            <!DOCTYPE html>
+            <html lang="zh">
+            <head>
+            <meta charset="utf-8" />
+            <title>SimpleHTTPServer</title>
+            <style>
+            body { font-family: 'Courier New', Courier, monospace; }
+            h2 { font-size: 20px; }
+            li { font-size: 16px; }
+            li span { position: absolute; right: 10px; }
+            </style>
+            </head>
+            <body>
+            <h2><a href="/">[HOME]/</a>
+            """);
+        var here = "/";
+        foreach (var piece in folder[_docRoot.Length..].Split(Path.DirectorySeparatorChar, StringSplitOptions.RemoveEmptyEntries))
+        {
+            here += Uri.EscapeDataString(piece) + "/";
+            page.Append($"<a href=\"{here}\">{WebUtility.HtmlEncode(piece)}/</a>");
+        }
+        page.Append($"""
+            </h2>
+            <br />
+            <form id="upload-form" action="{here}" method="post" enctype="multipart/form-data" >
+            <input type="file" id="file" name="file" />
+            <input type="submit" value="{(language == "zh" ? "上传" : "Upload")}" />
+            </form>
+            <hr />
+            <ul>
+
+            """);
+        var listed = new DirectoryInfo(folder);
+        var count = 0;
+        foreach (var each in listed.GetDirectories().OrderBy(static d => d.FullName, StringComparer.Ordinal)) Add(each, "/", "");
+        foreach (var each in listed.GetFiles().OrderBy(static f => f.FullName, StringComparer.Ordinal)) Add(each, "", GetBytesReadable(each.Length) + " &nbsp;&nbsp; ");
+        return page.Append("</ul>\n</body>\n</html>\n").ToString();
+
+        void Add(FileSystemInfo entry, string end, string size) => page
+            .Append(count++ % 2 == 1 ? "<li>" : "<li style=\"background: #eeeeee;\">")
+            .Append($"<a href=\"{Uri.EscapeDataString(entry.Name)}{end}\">{WebUtility.HtmlEncode(entry.Name)}{end}</a><span>{size}")
+            .Append(entry.LastWriteTime.ToString("yyyy'-'MM'-'dd HH':'mm':'ss", CultureInfo.InvariantCulture)).Append("</span></li>\n");
+    }
+
+    public static string GetBytesReadable(long bytes)
+    {
+        if (Math.Abs(bytes) < 1024) return $"{bytes}&nbsp; B";
+        var unit = 0;
+        for (; Math.Abs(bytes) >= 1 << 20; bytes >>= 10) unit++;
+        return (bytes / 1024.0).ToString("0.### ", CultureInfo.InvariantCulture) + "KMGTPE"[unit] + "B";
+    }
+
+    /// <summary>Gives up when nothing comes any more.</summary>
+    sealed class PatientStream(Stream inner, TimeSpan patience) : Stream
+    {
+        public override int Read(byte[] buffer, int offset, int count) => inner.ReadAsync(buffer, offset, count).WaitAsync(patience).GetAwaiter().GetResult();
+
+        public override bool CanRead => true;
+        public override bool CanSeek => false;
+        public override bool CanWrite => false;
+        public override long Length => throw new NotSupportedException();
+        public override long Position { get => throw new NotSupportedException(); set => throw new NotSupportedException(); }
+        public override void Flush() { }
+        public override long Seek(long offset, SeekOrigin origin) => throw new NotSupportedException();
+        public override void SetLength(long value) => throw new NotSupportedException();
+        public override void Write(byte[] buffer, int offset, int count) => throw new NotSupportedException();
+    }
+}
