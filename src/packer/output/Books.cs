@@ -4,15 +4,18 @@ namespace Packer;
 
 /// <summary>
 /// Sees whether the tables go together, once the game has read them: the levels must bring the stars that the story costs, and
-/// a player must be able to use whatever he is given, and to save what an offer says.
+/// a player must be able to use whatever he is given, and to save what an offer says. Things, looks and lines of the maps must belong to something.
 /// </summary>
 static class Books
 {
     /// <summary>The errors, each with its place.</summary>
     public static IEnumerable<string> Check(IEnumerable<Node> tables)
     {
+        var faults = CheckGameConfig.MapConfigCheck().Concat(CheckGameConfig.CheckSkins()).ToLookup(static fault => fault.Table);
         foreach (var table in tables)
         {
+            foreach (var fault in faults[Path.GetFileNameWithoutExtension(table.File)])
+                yield return (table.Members.Select(rows => rows.Value[fault.Row]).FirstOrDefault(static row => row != null) ?? table).Error(fault.Text).Message;
             if (Path.GetFileNameWithoutExtension(table.File) == "TaskConfig" && CheckStars() is { } missing) yield return table.Error(missing).Message;
             foreach (var error in CheckGifts(table).Concat(CheckSavings(table))) yield return error;
         }
