@@ -16,6 +16,11 @@ public sealed class Cheat : Component, UICacheInfo
     public SceneObject infoView = null!;
     public Text info = null!;
 
+    /// <summary>Stops the story that plays by itself.</summary>
+    public SceneObject robotSwitch = null!;
+
+    [Authored] FPSHelper _meter = null!;
+
     readonly StringBuilder _text = new();
     bool _showView = true;
 
@@ -62,6 +67,7 @@ public sealed class Cheat : Component, UICacheInfo
         var shown = _showView && GameManager.Instance is { IsCheat: true };
         Object.SetActive(shown);
         report.SetActive(shown);
+        robotSwitch.SetActive(CutsceneSim.Instance is { loop: true });
     }
 
     public void ChangeInfoActive() => infoView.SetActive(!infoView.ActiveSelf);
@@ -72,6 +78,12 @@ public sealed class Cheat : Component, UICacheInfo
     {
         if (GameManager.Instance is not { HasLoadingScene: false } game) return;
         game.GotoLevelEditorScene(game.isLevelScene ? game.currLevel : 0);
+    }
+
+    public void OnRobotSwitchClick()
+    {
+        CutsceneSim.Instance?.loop = false;
+        UpdateActive();
     }
 
     // ---- what there is to know
@@ -86,6 +98,8 @@ public sealed class Cheat : Component, UICacheInfo
         _text.Clear();
         if (LevelController.current.Alive() is { } level) Line($"curLevel:{level.levelId}");
         Line($"Version: {Device.AppVersion}");
+        Line($"FPS: {MathF.Round(_meter.CacheMinFPS)} < {MathF.Round(_meter.CacheAverageFPS)} < {MathF.Round(_meter.CacheMaxFPS)}");
+        Line($"{game.CurrSceneType}: {_meter.EventFrameCount} pictures in {_meter.EventTimeCount:0} s, {_meter.EventWarnFPSCount} slow, {_meter.EventErrorFPSCount} very slow");
         Line($"Mem: R={Environment.WorkingSet >> 20} S={GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20} G={GraphicsCard.Current.Memory}");
         if (CutsceneManager.Current.Alive()?.Get(CutsceneStartType.Block) is { } scene) Line($"BCS: {scene.Object.Name}");
         Line($"IsSyncing: {GameServerHelper.Instance.Alive()?.IsSyncing == true}");

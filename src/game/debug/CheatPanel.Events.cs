@@ -87,18 +87,22 @@ public sealed partial class CheatPanel
 
         new("Test SwearWord Beta", CheatPages.Map, static text => Tell(SwearWordsConfig.Current.SwearWordsFilter_beta(text))),
         new("Check Multi Lang", CheatPages.Launch, static _ => OnOrOff(UITextLanguage.useLongestText = !UITextLanguage.useLongestText)),
-        new("任务人物检测", CheatPages.Launch, static _ =>
+        new("任务人物检测", CheatPages.Launch, static _ => Report([.. TaskConfig.Current.CheckCharacterConfig(), .. CharacterInfoConfig.Current.CheckTaskUnlock()])),
+        new("Check Map Config", CheatPages.Launch, static _ => Report([.. CheckGameConfig.MapConfigCheck().Select(static fault => fault.Text)])),
+        new("Check SkinConfig", CheatPages.Map, static _ => OnMap(static _ => Report([.. CheckGameConfig.CheckAreaId(MapManager.Current!)]))),
+        new("<color=#8B7949FF>Auto Play</color>", CheatPages.Map, static mode =>
         {
-            string[] faults = [.. TaskConfig.Current.CheckCharacterConfig(), .. CharacterInfoConfig.Current.CheckTaskUnlock()];
-            foreach (var fault in faults) WqDebug.LogError(fault);
-            return faults.Length == 0 ? "all is well" : $"{faults.Length} faults, the first is {faults[0]}";
+            if (CutsceneSim.StartPlay(mode)) Close();
         }),
-        new("Check Map Config", CheatPages.Launch, Later("This check")),
-        new("Check SkinConfig", CheatPages.Map, Later("This check")),
-        new("<color=#8B7949FF>Auto Play</color>", CheatPages.Map, Later("The cutscene simulator")),
-        new("Change Test Bubble Index", CheatPages.All, Later("The speech-bubble browser")),
-        new("Check Texture Memory", CheatPages.All, Later("The texture checker")),
-        new("Robot Texture Memory", CheatPages.All, Later("The texture robot")),
+        new("Change Test Bubble Index", CheatPages.All, static text =>
+        {
+            if (TestSpeechBubble.Curr is not { } browser) return "the overlay isn't there";
+            browser.SetTestIndex(int.TryParse(text, out var index) ? index : -1);
+            return browser.text.Content;
+        }),
+        new("Check Texture Memory", CheatPages.All, static name => $"{ResourceCheckManager.Instance.Init(name)} here that shouldn't be"),
+        new("Robot Texture Memory", CheatPages.All, static level =>
+            ResourceCheckManager.Instance.RunRobot(Math.Max(NumberOrZero(level), 1)) ? null : "check the memory for a name first"),
     ];
 
     static string? HideAnew(MapHideManager? hidden)
@@ -107,6 +111,12 @@ public sealed partial class CheatPanel
         hidden.Refresh();
         hidden.Show();
         return null;
+    }
+
+    static string Report(string[] faults)
+    {
+        foreach (var fault in faults) WqDebug.LogError(fault);
+        return faults.Length == 0 ? "all is well" : $"{faults.Length} faults, the first is {faults[0]}";
     }
 
     static string? During<T>(ActivityType type, Func<T, string?> press) where T : ActivityController =>

@@ -76,7 +76,6 @@ public sealed partial class GameManager
     public void ExitScene()
     {
         DoAll(
-            FPSHelper.EndEventRecord,
             () => { if (isMapScene) TutorManager.UnRegist("map"); },
             () => { if (isLevelScene) TutorManager.UnRegist("level"); },
             () => { if (isLevelScene && CurrLevelStatus != null) CloseLevelRecord(CurrLevelStatus); },
@@ -104,8 +103,6 @@ public sealed partial class GameManager
             return;
         }
         HasLoadingScene = true;
-        FPSHelper.EndEventRecord();
-        FPSHelper.nextEventType = nameof(SceneType.LoadingScene);
         LoadingTips.Instance!.Show(true, ChangeSceneLoadingShowFinished, LoadingAnimType.LoadingAnim);
     }
 

@@ -35,7 +35,6 @@ public sealed class Launcher : Component
 
     protected override void OnStart()
     {
-        FPSHelper.StartEventRecord(nameof(SceneType.LauncherScene));
         UIManager.Instance!.CreateUIHierarchy();
         PointerListener.Of(playButton).Clicked += OnBtStartClick;
         PointerListener.Of(facebookButton).Clicked += OnBtFacebookClick;

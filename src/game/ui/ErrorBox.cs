@@ -16,6 +16,9 @@ public sealed class ErrorBox : Component
         else _current = this;
     }
 
+    /// <summary>In the box that is there, or in a new one.</summary>
+    public static void ShowError(string error) => (_current.Alive() ?? Assets.Find<SceneObject>("ErrorBox")!.Clone().Get<ErrorBox>())!.Show(error);
+
     public void Show(string error)
     {
         textError.Content = error;

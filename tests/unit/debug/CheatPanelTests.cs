@@ -9,7 +9,7 @@ public sealed class CheatPanelTests : MakersTest
     static LevelController Level => LevelController.current!;
 
     /// <summary>Labels that take the maker to another scene, or end the game when their message is answered, are pressed last.</summary>
-    static readonly string[] Last = ["Play Level", "Next Level", "Restart Level", "Visit UID", "Close Cheat", "Reset Local User Data"];
+    static readonly string[] Last = ["Play Level", "Next Level", "Restart Level", "Visit UID", "Close Cheat", "Reset Local User Data", "Robot Texture Memory"];
 
     static void EnterLevel(int level)
     {
@@ -40,6 +40,7 @@ public sealed class CheatPanelTests : MakersTest
                 Clock.Scale = 1;
                 RemoveBoxes();
             }
+        ResourceCheckManager.Instance.Init("");
     }
 
     [Fact]

@@ -24,6 +24,7 @@ public sealed class SpeechBubble : Bubble
     public void Speak(float delay, string key, bool autoStop, bool usePadding)
     {
         _texts.Clear();
+        if (TestSpeechBubble.IsTestBubbleKey) key = TestSpeechBubble.TestBubbleKey;
         foreach (var page in LangConfig.Current.GetLangByKey(key, MapManager.Current.Alive()?.User).Split(PageEnd, StringSplitOptions.RemoveEmptyEntries)) _texts.Enqueue(page);
         if (_texts.Count == 0) return;
         _autoStop = autoStop;

@@ -1,0 +1,48 @@
+using Brisklume;
+using WqKit;
+
+namespace DebugTests;
+
+public sealed class MeterTests : MakersTest
+{
+    [Fact]
+    public void A_record_counts_the_slow_pictures_of_a_scene()
+    {
+        var meter = new SceneObject("Meter").Add<FPSHelper>();
+        var told = "";
+        void Tell(string scene) => told += $"{scene} {meter.EventFrameCount} {meter.EventTimeCount:0} {meter.EventWarnFPSCount} {meter.EventErrorFPSCount} {meter.EventAverageFPS:0.0};";
+        EventManager.RegisterEvent<string>(FPSHelper.EVENT_RECORD_FINISH, Tell);
+        meter.StartEventRecord("A");
+        for (var i = 0; i < 120; i++) meter.Count(1 / 30f);
+        meter.Count(0);
+        meter.StartEventRecord("B");
+        meter.Count(2);
+        meter.EndEventRecord();
+        meter.EndEventRecord();
+        EventManager.UnregisterEvent<string>(FPSHelper.EVENT_RECORD_FINISH, Tell);
+        Assert.Equal("A 120 4 120 0 30.0;B 1 2 1 1 0.5;", told);
+        Assert.Equal((0.5f, 30f), (meter.CacheMinFPS, MathF.Round(meter.CacheMaxFPS)));
+    }
+
+    [Fact]
+    public void A_maker_sees_each_failure_once()
+    {
+        LetIn();
+        Launch();
+        static ErrorBox[] Boxes() => [.. Scenes.Active!.Roots.Select(static root => root.Get<ErrorBox>()).OfType<ErrorBox>()];
+        var failure = Record.Exception(static () => int.Parse("no"))!;
+        for (var i = 0; i < 2; i++)
+        {
+            var elsewhere = new Thread(() => Log.Error("Failed", failure));
+            elsewhere.Start();
+            elsewhere.Join();
+            Step(2);
+            if (i == 0) Assert.Single(Boxes()).Hide();
+            else Assert.Empty(Boxes());
+            Step();
+        }
+        Log.Error("without a place");
+        Step(2);
+        Assert.Empty(Boxes());
+    }
+}
