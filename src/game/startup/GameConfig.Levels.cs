@@ -46,7 +46,10 @@ public sealed partial class GameConfig
         _levelIdList.Sort();
     }
 
+    /// <summary>What a maker tries out in place of the level with the same id.</summary>
+    public LevelConfig? testedLevel;
+
     /// <summary>A main, side or bonus level by its id, or none.</summary>
-    public LevelConfig? GetLevel(int id) =>
+    public LevelConfig? GetLevel(int id) => testedLevel?.id == id ? testedLevel :
         _levelsMap.GetValueOrDefault(id) ?? _sideLevelsMap.GetValueOrDefault(id) ?? Array.FindLast(bonusLevel, l => l.id == id);
 }

@@ -8,6 +8,7 @@ public sealed partial class GameManager
     /// <summary>The record of a level in the group that it belongs to; one of its own, kept nowhere, for any other.</summary>
     public LevelStatus GetLevelStatus(int level)
     {
+        if (GameConfig.Instance?.testedLevel?.id == level) return new LevelStatus(User!, level, LevelGroupType.Other);
         if (User!.LevelStatus.Level == level) return User.LevelStatus;
         if (BonusDataManager.Instance.levelStatus is { } bonus && bonus.Level == level) return bonus;
         return ActivityManager.Instance?.GetLevelStatus(level) ?? new LevelStatus(User, level, LevelGroupType.Other);
@@ -16,6 +17,7 @@ public sealed partial class GameManager
     public void GotoLevelScene(int level)
     {
         ExitScene();
+        if (GameConfig.Instance?.testedLevel is { } tested && tested.id != level) EndTest();
         CurrLevelStatus = GetLevelStatus(level);
         ChangeScene(SceneType.LevelScene, true);
     }
@@ -23,16 +25,24 @@ public sealed partial class GameManager
     public void GotoLevelEditorScene(int level = 0)
     {
         ExitScene();
-        TutorManager.active = true;
+        EndTest();
+        if (level > 0) LevelEditor.Level = level;
         ChangeScene(SceneType.LevelEditorScene, true);
     }
 
-    /// <summary>For the makers: plays a level without tutorials and without recording it.</summary>
+    static void EndTest()
+    {
+        if (GameConfig.Instance is { } config) config.testedLevel = null;
+        TutorManager.active = GamePlayTracker.Instance.active = true;
+    }
+
+    /// <summary>For the makers: plays a level without tutorials and without recording it, as it is or as they have changed it. Whatever ends a changed one leads back to their editor.</summary>
     public void TestLevelSeed(int level, int seed = 0, WqJSONObject? data = null)
     {
         WqDebug.Log("TestLevelSeed");
         TutorManager.active = false;
         GamePlayTracker.Instance.active = false;
+        if (data != null) GameConfig.Instance!.testedLevel = new(data);
         GotoLevelScene(level);
     }
 
@@ -44,6 +54,11 @@ public sealed partial class GameManager
 
     public void GotoMapScene()
     {
+        if (isLevelScene && GameConfig.Instance is { testedLevel: not null })
+        {
+            GotoLevelEditorScene();
+            return;
+        }
         ExitScene();
         intoMapCount++;
         if (isLauncherScene) UncoverMapScene();

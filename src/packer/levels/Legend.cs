@@ -41,7 +41,7 @@ sealed class Legend
         if (!node.IsMap) throw node.Error("A cell has members, such as 'element: Jelly'.");
         var cell = new JsonObject();
         foreach (var (name, _, value) in node.Members)
-            cell[name] = name == "dyeRug" ? Thing.ReadColor(value) : Thing.Layers.TryGetValue(name, out var layer) ? ReadLayer(value, layer) : Json.ToJson(value);
+            cell[name] = name == "dyeRug" ? Thing.ReadColor(value) : LayerNames.Layers.TryGetValue(name, out var layer) ? ReadLayer(value, layer) : Json.ToJson(value);
         return cell;
     }
 

@@ -5,21 +5,13 @@ namespace Packer;
 /// <summary>Something that lies on a board, written as in "Jelly Red" or "Pretzel": its kind is told by its name.</summary>
 readonly record struct Thing(ItemType Kind, int Type, int Color)
 {
-    public static readonly IReadOnlyDictionary<string, (ItemType Kind, Type Names)> Layers = new Dictionary<string, (ItemType, Type)>
-    {
-        ["element"] = (ItemType.Element, typeof(ElementType)),
-        ["addition"] = (ItemType.Addition, typeof(AdditionType)),
-        ["obstacle"] = (ItemType.Obstacle, typeof(ObstacleType)),
-        ["collection"] = (ItemType.Collection, typeof(CollectionType)),
-    };
-
     public static Thing Read(Node node)
     {
         var words = node.String().Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var color = words.Length > 1 ? ReadColor(node, words[1]) : 0;
         if (words is [nameof(ItemType.Jam)]) return new(ItemType.Jam, 0, 0);
-        foreach (var (kind, names) in Layers.Values)
-            if (words.Length is 1 or 2 && Number(names, words[0]) is { } type) return new(kind, type, color);
+        foreach (var (kind, names) in LayerNames.Layers.Values)
+            if (words.Length is 1 or 2 && LayerNames.Number(names, words[0]) is { } type) return new(kind, type, color);
         throw node.Error($"Nothing on a board is called '{node.Text}'.");
     }
 
@@ -29,7 +21,5 @@ readonly record struct Thing(ItemType Kind, int Type, int Color)
 
     /// <summary>The number of a name, or of what is a number already.</summary>
     public static int ReadName(Node node, Type names, string word) => int.TryParse(word, out var number) ? number
-        : Number(names, word) ?? throw node.Error($"'{word}' is unknown here; known are {string.Join(", ", Enum.GetNames(names).Skip(1))}.");
-
-    static int? Number(Type names, string word) => Enum.IsDefined(names, word) && word != "None" ? (int)Enum.Parse(names, word) : null;
+        : LayerNames.Number(names, word) ?? throw node.Error($"'{word}' is unknown here; known are {string.Join(", ", Enum.GetNames(names).Skip(1))}.");
 }

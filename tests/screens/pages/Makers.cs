@@ -43,6 +43,26 @@ static class Makers
         page.Pass(0.5);
     }
 
+    static void ShootEditor(Page page)
+    {
+        LetIn();
+        page.Camera.Object.DestroyNow();
+        Boot.Start();
+        for (var i = 0; i < 300 && !Launcher.active; i++) page.Pass(0.1);
+        foreach (var level in new[] { 13, 85, 61 })
+        {
+            GameManager.Instance!.GotoLevelEditorScene(level);
+            page.Pass(3);
+            page.Shoot($"{level}");
+        }
+    }
+
+    [Page]
+    static void LevelEditorOfMakers(Page page) => ShootEditor(page);
+
+    [Page(Width = 720, Height = 1280)]
+    static void LevelEditorOfMakersUpright(Page page) => ShootEditor(page);
+
     [Page]
     static void MakersTools(Page page) => ShootAll(page);
 

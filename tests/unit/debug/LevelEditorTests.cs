@@ -1,0 +1,86 @@
+using System.Text;
+using System.Text.Json.Nodes;
+using Brisklume;
+using Packer;
+using WqKit;
+
+namespace DebugTests;
+
+public sealed class LevelEditorTests : MakersTest
+{
+    static LevelEditor Editor => Scenes.FindComponent<LevelEditor>()!;
+
+    static (JsonObject Level, JsonArray Seeds) Read(string written)
+    {
+        var member = Node.Read("a draft", Encoding.UTF8.GetBytes(written)).Members.Single();
+        return LevelReader.Read(member.Key.Int(), member.Key, member.Value);
+    }
+
+    static void Enter(int level)
+    {
+        Game.GotoLevelEditorScene(level);
+        Until(static () => !Game.HasLoadingScene && Scenes.FindComponent<LevelEditor>() != null);
+    }
+
+    [Fact]
+    public void Each_level_is_written_so_that_the_build_reads_the_same()
+    {
+        Launch();
+        var levels = GameConfig.Instance!.GetConfig("levels")!.Get("levels")!.list!;
+        Assert.True(levels.Count > 100);
+        foreach (var level in levels)
+        {
+            var seeds = GameConfig.Instance.GetConfig($"seeds_{level!.GetInt("id", 0)}")!;
+            var written = new LevelDraft(level, seeds).Write();
+            var (readLevel, readSeeds) = Read(written);
+            Same(level, readLevel);
+            Same(seeds.Get("seeds")!, readSeeds);
+
+            void Same(WqJSONObject expected, JsonNode read) =>
+                Assert.True(JsonNode.DeepEquals(JsonNode.Parse(WqJSON.Serialize(expected, false)), read), $"{written}\n{WqJSON.Serialize(expected, false)}\n{read.ToJsonString()}");
+        }
+    }
+
+    [Fact]
+    public void A_maker_paints_a_level_plays_it_comes_back_and_keeps_it()
+    {
+        LetIn();
+        EnterMap();
+        var reached = Game.User!.LevelStatus.Level;
+        Enter(reached);
+        var editor = Editor;
+        var cell = editor.board.Object.Children.First(static o => o.ActiveSelf);
+        editor.brush.Value = "Waffle, hp: 2";
+        Click(cell);
+        Assert.Contains("{ element: { type: Waffle, hp: 2 } }", editor.answer.Content);
+        editor.brush.Value = "Wafle";
+        Click(cell);
+        Assert.Contains("'Wafle'", editor.answer.Content);
+        editor.targets.Activate();
+        editor.targets.Value = "Waffle: 1";
+        editor.moves.Activate();
+        editor.moves.Value = "7";
+        editor.size.Activate();
+        editor.size.Value = "8 x 10";
+        editor.brush.Activate();
+
+        editor.OnPlay();
+        Until(static () => !Game.HasLoadingScene && LevelController.current.Alive()?.IsOperatable() == true);
+        var played = LevelController.current!.level!;
+        Assert.Equal((7, ElementType.Waffle, 1), (LevelController.current.conf!.moves, played.currGrid![0, 0]!.element!.type, played.targets.Single().numReq));
+
+        Game.GotoMapScene();
+        Until(static () => !Game.HasLoadingScene && Scenes.FindComponent<LevelEditor>() != null);
+        Assert.Equal(reached, Game.User.LevelStatus.Level);
+        Assert.NotEqual(7, GameConfig.Instance!.GetLevel(reached)!.moves);
+        Editor.OnSave();
+        var (level, seeds) = Read(File.ReadAllText(LevelEditor.FileOf(reached)));
+        Assert.Equal(7, (int)level["moves"]!);
+        Assert.Equal((8, 10), ((int)seeds[0]!["grids"]![0]!["colSpan"]!, (int)seeds[0]!["grids"]![0]!["rowSpan"]!));
+        Assert.Equal((int)ElementType.Waffle, (int)seeds[0]!["grids"]![0]!["cells"]![0]!["element"]!["type"]!);
+
+        PressBack();
+        Until(static () => Game.IsActiveMapScene);
+        Assert.Empty(Errors);
+    }
+}
