@@ -69,9 +69,15 @@ public sealed class LevelEditorTests : MakersTest
         var played = LevelController.current!.level!;
         Assert.Equal((7, ElementType.Waffle, 1), (LevelController.current.conf!.moves, played.currGrid![0, 0]!.element!.type, played.targets.Single().numReq));
 
-        Game.GotoMapScene();
+        var stars = Game.User.StarInfo.Star;
+        Press("win game");
+        for (var i = 0; i < 400 && !Game.isLevelEditorScene; i++)
+        {
+            Runner.Advance(0.5);
+            ClickAt(new(Screen.Width / 2f, Screen.Height * 0.2f)); // Whatever is celebrated.
+        }
         Until(static () => !Game.HasLoadingScene && Scenes.FindComponent<LevelEditor>() != null);
-        Assert.Equal(reached, Game.User.LevelStatus.Level);
+        Assert.Equal((reached, stars), (Game.User.LevelStatus.Level, Game.User.StarInfo.Star));
         Assert.NotEqual(7, GameConfig.Instance!.GetLevel(reached)!.moves);
         Editor.OnSave();
         var (level, seeds) = Read(File.ReadAllText(LevelEditor.FileOf(reached)));
