@@ -33,7 +33,7 @@ public sealed class CutsceneSim : Component
         {
             PopupPanelManager.Current?.ShowAlert(PopupPanelType.Default, new AlertInfo
             {
-                content = "\n<size=70>输入正确的参数(不分大小写)</size>:\n<color=#05701C>NN</color>:不跳过,不清理\n<color=#05701C>SN</color>:自动跳过,不清理\n<color=#05701C>NC</color>:不跳过,每次清理\n<color=#05701C>SC</color>:自动跳过,每次清理",
+                content = "\n<size=38>输入正确的参数(不分大小写)</size>:\n<color=#05701C>NN</color>:不跳过,不清理\n<color=#05701C>SN</color>:自动跳过,不清理\n<color=#05701C>NC</color>:不跳过,每次清理\n<color=#05701C>SC</color>:自动跳过,每次清理",
             }, AlertType.OK);
             return false;
         }

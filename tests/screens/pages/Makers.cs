@@ -23,11 +23,7 @@ static class Makers
 
     static void ShootAll(Page page)
     {
-        LetIn();
-        page.Camera.Object.DestroyNow();
-        Boot.Start();
-        for (var i = 0; i < 300 && !Launcher.active; i++) page.Pass(0.1);
-        GameConfig.Instance!.enableTutor = false;
+        Start(page);
         Shoot(page, "launch");
         GameManager.Instance!.GotoMapScene();
         page.Pass(3);
@@ -43,12 +39,18 @@ static class Makers
         page.Pass(0.5);
     }
 
-    static void ShootEditor(Page page)
+    static void Start(Page page)
     {
         LetIn();
         page.Camera.Object.DestroyNow();
         Boot.Start();
         for (var i = 0; i < 300 && !Launcher.active; i++) page.Pass(0.1);
+        GameConfig.Instance!.enableTutor = false;
+    }
+
+    static void ShootEditor(Page page)
+    {
+        Start(page);
         foreach (var level in new[] { 13, 85, 61 })
         {
             GameManager.Instance!.GotoLevelEditorScene(level);
@@ -62,6 +64,24 @@ static class Makers
 
     [Page(Width = 720, Height = 1280)]
     static void LevelEditorOfMakersUpright(Page page) => ShootEditor(page);
+
+    /// <summary>The same text over everybody who speaks, and a failure in the moment in which it happens.</summary>
+    [Page]
+    static void MakersReadAndFail(Page page)
+    {
+        Start(page);
+        GameManager.Instance!.GotoMapScene();
+        page.Pass(3);
+        TestSpeechBubble.Curr!.SetTestIndex(12);
+        foreach (var who in MapManager.Current!.Charactors.Values) who.headRoot.Bubble<SpeechBubble>()?.Speak(0, "sb.default.C1_1", autoStop: true, usePadding: true);
+        page.Pass(1);
+        page.Shoot("bubble");
+        CutsceneSim.StartPlay("?");
+        page.Pass(1);
+        page.Shoot("robot");
+        ErrorBox.ShowError("The level can't be read: 'a level' is no number.\n" + Environment.StackTrace);
+        page.Pass(0.2);
+    }
 
     [Page]
     static void MakersTools(Page page) => ShootAll(page);

@@ -51,4 +51,18 @@ public sealed class RobotTests : MakersTest
         Assert.EndsWith("all is well", Press("Check SkinConfig"));
         Assert.Empty(Errors);
     }
+
+    [Fact]
+    public void Every_line_of_a_dialogue_fits_its_bubble()
+    {
+        EnterMap();
+        Closeup.Current!.ShowById("Arrival_1");
+        Runner.Advance(1);
+        var box = Closeup.Current.left.dialogText.Object.Get<Text>()!;
+        Assert.Empty(TextCheck.CheckText(box, "closeup."));
+        // As it would be told if one didn't.
+        box.Object.Rect!.Resize(new(box.Object.Rect.Width, 20));
+        Assert.NotEmpty(TextCheck.CheckText(box, "closeup.Arrival_1"));
+        Assert.Equal("en", LangConfig.Current.CurLangCode);
+    }
 }
