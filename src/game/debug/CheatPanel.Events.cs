@@ -83,7 +83,7 @@ public sealed partial class CheatPanel
             return null;
         }),
         new("Show Achivement", CheatPages.None, static _ => VexaSocial.Instance?.ShowAchievementsUI()),
-        new("Sr Switch", CheatPages.Launch, Later("Dynamic pricing")),
+        new("Sr Switch", CheatPages.Launch, static _ => "This edition has the same prices for everybody"),
 
         new("Test SwearWord Beta", CheatPages.Map, static text => Tell(SwearWordsConfig.Current.SwearWordsFilter_beta(text))),
         new("Check Multi Lang", CheatPages.Launch, static _ => OnOrOff(UITextLanguage.useLongestText = !UITextLanguage.useLongestText)),

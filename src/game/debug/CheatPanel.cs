@@ -109,10 +109,6 @@ public sealed partial class CheatPanel : PopupPanel
 
     static string OnOrOff(bool on) => on ? "on" : "off";
 
-    /// <summary>For labels of tools that are still to come.</summary>
-    [Unbuilt("the tools that these labels call")]
-    static Func<string, string?> Later(string tool) => _ => $"{tool} isn't there yet";
-
     // ---- what is told above them
 
     void Describe()

@@ -84,9 +84,6 @@ public static partial class AssetUtility
 
     public static SceneObject? CreateSpineRewardAnimationObj(string name) => InstantiatePrefab("UIRewardAnimation/" + name);
 
-    public static SceneObject? CreateMixedCartoonCustomerProp(MixedCustomerType type) =>
-        InstantiatePrefab($"Level/CartoonCustomer/{type.ToString().ToLowerInvariant()}Prop");
-
     /// <summary>An object in a holder of its own, which has the scale.</summary>
     public static SceneObject CreateImageGameObject(string name, float scale)
     {

@@ -79,7 +79,7 @@ sealed class TableCheck
             var place = _asked.Select(t => Find(t.Written, t.Read, reading.Culprit)).FirstOrDefault(n => n != null) ?? _asked[^1].Written;
             _errors.Add(place.Error($"The game can't read this: {complaint}").Message);
         }
-        if (reader?.IsDefined(typeof(UnbuiltAttribute), false) != false) return;
+        if (reader == null) return;
         foreach (var table in _asked)
             // One of which nothing was taken is kept for later.
             if (reading.HasRead(table.Read))

@@ -106,13 +106,12 @@ public class BoxTests : BoxTest
     }
 
     [Fact]
-    public void Every_box_has_a_template_with_its_class_or_is_marked_as_unbuilt()
+    public void Every_box_has_a_template_with_its_class()
     {
         foreach (var field in typeof(PopupPanelManager.Boxes).GetFields())
         {
             var box = (PopupPanelManager.Box)field.GetValue(null)!;
-            var found = Assets.Find<SceneObject>(box.Template)?.Get<PopupPanel>()?.GetType().Name;
-            Assert.Equal((field.Name, field.IsDefined(typeof(UnbuiltAttribute), false)), (found ?? box.Name, found == null));
+            Assert.Equal(field.Name, Assets.Find<SceneObject>(box.Template)?.Get<PopupPanel>()?.GetType().Name);
         }
     }
 
