@@ -92,7 +92,7 @@ sealed class MainWindow : Game
             Thread.Sleep(Runner.Paused ? 50 : 1);
             return;
         }
-        for (; due > 0 && !Runner.Paused; due--) Runner.Step();
+        for (due *= Clock.StepsAtOnce; due > 0 && !Runner.Paused; due--) Runner.Step();
         if (Clock.Frame % 60 == 0) FollowDisplay();
     }
 

@@ -12,6 +12,7 @@ public sealed partial class CheatPanel
     [
         new("Play Level", CheatPages.All, Number(static level => PlayLevel(Math.Max(level, 1)))),
         new("Next Level", CheatPages.All, static _ => Robot.PlayNextLevel()),
+        new("Replay Last Level", CheatPages.All, static _ => ReplayScene.Open()),
         new("Unlock Level", CheatPages.All, Number(static level =>
         {
             if (level <= User.CurrMaxLevel + 1) return "the player is there already";

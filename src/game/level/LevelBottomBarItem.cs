@@ -48,6 +48,13 @@ public sealed class LevelBottomBarItem : Component
         if (won > 0) LockedHalfBG.Object.GetInChildren<Text>()!.Content = won.ToString(CultureInfo.InvariantCulture);
     }
 
+    internal static void AddMoves(LevelModel level)
+    {
+        GamePlayTracker.Instance.TrackUsePropOperation(PropsType.Add5Moves, 0, 0);
+        level.moves += MovesInOne;
+        EventManager.ExecuteEvent(LevelTopBar.MOVES_START_UPDATE, level.moves);
+    }
+
     public void OnCliked()
     {
         if (!Show || LevelController.current.Alive() is not { } level || !level.IsOperatable() || !IsUnlocked) return;
@@ -59,9 +66,7 @@ public sealed class LevelBottomBarItem : Component
         }
         if (type == PropsType.Add5Moves)
         {
-            GamePlayTracker.Instance.TrackUsePropOperation(type, 0, 0);
-            level.level!.moves += MovesInOne;
-            EventManager.ExecuteEvent(LevelTopBar.MOVES_START_UPDATE, level.level.moves);
+            AddMoves(level.level!);
             User.ReduceProp(type, 1, 0);
             return;
         }

@@ -34,12 +34,18 @@ public sealed partial class LevelController
             StartRoutine(LeaveFailedLevel(LevelFailState == LevelFailReason.ClockTimeUp ? ClockOverTime : 0));
             return;
         }
-        PlayStep = LevelPlayStep.Playing;
-        GamePlayTracker.Instance.TrackMoves(offer.AddMove);
-        Engine.TryTriggerClockCountUp(offer.AddMove);
+        PlayOn(offer.AddMove);
         GiveAddFiveAwards(offer.AddBoosters);
         AddElementFromBufferToBoard();
         if (Engine.isStable) StartGuideActions();
+    }
+
+    /// <summary>So many moves have been added.</summary>
+    internal void PlayOn(int moves)
+    {
+        (PlayStep, LevelFailState) = (LevelPlayStep.Playing, LevelFailReason.None);
+        GamePlayTracker.Instance.TrackMoves(moves);
+        Engine.TryTriggerClockCountUp(moves);
     }
 
     void GiveAddFiveAwards(IEnumerable<SystemAwardItem> items)

@@ -24,6 +24,11 @@ public sealed partial class LevelController
     void OnRoundEnded()
     {
         elemMoveSpeedController.Reset();
+        if (isReplay)
+        {
+            if (!level!.isComplete) FindMove();
+            return;
+        }
         if (level!.isComplete)
         {
             AddLevelPlayCount();
@@ -31,7 +36,7 @@ public sealed partial class LevelController
             else if (!LeaveToRobot()) StartRoutine(EndAWinningGame(ShowRewardDelay));
             return;
         }
-        if (!Engine.CheckSwappable() && !level.currGrid!.HasAnyTriggerableElement() && !DoShuffle())
+        if (!FindMove())
         {
             LevelEndWithFailure();
             AddLevelPlayCount();
@@ -48,11 +53,15 @@ public sealed partial class LevelController
         if (!inTutor) GoOn();
     }
 
+    /// <summary>Whether something can be done on this board, if need be with its pieces dealt anew.</summary>
+    bool FindMove() => Engine.CheckSwappable() || level!.currGrid!.HasAnyTriggerableElement() || DoShuffle();
+
     bool _tutorCheckFirstTime = true;
 
     /// <summary>Boosters that were chosen before the level come now, and then help for who hesitates.</summary>
     void GoOn()
     {
+        if (isReplay) return;
         if (PlayStep == LevelPlayStep.Playing && (UseStartProps() || AddElementFromBufferToBoard())) return;
         StartGuideActions();
     }

@@ -14,8 +14,8 @@ public sealed partial class LevelController
     /// <summary>The board is at rest and the player may act.</summary>
     public bool IsOperableBasically => Engine.isStable && !_isSwapping && _shuffleCmd == null && PlayStep == LevelPlayStep.Playing && _isDelayDone;
 
-    /// <param name="checkRobot">Not while the robot plays.</param>
-    public bool IsOperatable(bool checkRobot = true) => IsOperableBasically && level is null or { moves: > 0 } && !(checkRobot && LevelRobot.IsSimulating);
+    /// <param name="checkRobot">Not while the robot plays, or a record.</param>
+    public bool IsOperatable(bool checkRobot = true) => IsOperableBasically && level is null or { moves: > 0 } && !(checkRobot && (isReplay || LevelRobot.IsSimulating));
 
     CellModel? CellAt(Vector2 point) => level!.currGrid!.GetActiveCellAt((int)MathF.Floor(point.Y + 0.5f), (int)MathF.Floor(point.X + 0.5f));
 

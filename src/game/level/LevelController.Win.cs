@@ -55,6 +55,7 @@ public sealed partial class LevelController
     /// <summary>The player has the coins at once, and keeps them however the program ends. Many of them are saved together.</summary>
     public void Earn(int coins, TrackGotSource source = TrackGotSource.LevelReward)
     {
+        if (isReplay) return;
         EarnedCoins += coins;
         if (GameManager.Instance?.User is not { } user) return;
         if (HoldBack(UserInfo.Current?.goldPropertyView, coins) is { } heldBack) _goldDelayInfos.Add(heldBack);

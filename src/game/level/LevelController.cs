@@ -63,6 +63,9 @@ public sealed partial class LevelController : Component
     public Grid? currGridView { get; set; }
     public RedCarpetSmoothGrid CurRedCarpetSmoothGrid { get; } = new();
 
+    /// <summary>The makers look at a recorded level: the board follows its rules, but nobody plays, wins or loses.</summary>
+    public bool isReplay { get; private set; }
+
     /// <summary>A lesson is being shown.</summary>
     public bool inTutor { get; set; }
 
@@ -96,8 +99,10 @@ public sealed partial class LevelController : Component
             GameManager.Instance?.GotoMapScene();
             return;
         }
-        levelLog.seedId = diffCtrler.GetLevelSeed(levelId, (Status?.PlayCount ?? 0) + 1, conf.DiffConf);
-        GamePlayTracker.Instance.StartTrackGamePlay(levelId, levelLog.seedId);
+        var replay = ReplayScene.Instance.Alive();
+        isReplay = replay != null;
+        levelLog.seedId = replay?.Seed ?? diffCtrler.GetLevelSeed(levelId, (Status?.PlayCount ?? 0) + 1, conf.DiffConf);
+        GamePlayTracker.Instance.StartTrackGamePlay(levelId, levelLog.seedId, replay?.Chance);
         Bind(new(conf, levelLog.seedId));
         currGridView = CreateGridView(level!.currGrid!, gridsHolder!);
         if (level.isShowDirection) _dirGuide = new SceneObject("DirectionController", board).Add<DirectionGuide>();
@@ -161,6 +166,12 @@ public sealed partial class LevelController : Component
         if (gridsHolder == null) return;
         BindEngine();
         PlayStep = LevelPlayStep.Start;
+        if (isReplay)
+        {
+            OnLevelPreviewMoveOut();
+            LevelDoStart();
+            return;
+        }
         PopupPanelManager.Current!.ShowLevelRequirePreviewBox();
         StartRoutine(FairyEnters());
         OfferToLessons();

@@ -73,6 +73,9 @@ public sealed partial class GamePlayTracker
         return bytes;
     }
 
+    /// <summary>Takes up the record of the last level that has ended, perhaps in an earlier run.</summary>
+    public bool ReadLast() => ParseJSONData(StringUtil.DeserializeFromStringToWqJson(FileUtil.SafeReadAllText(File)));
+
     /// <summary>Puts a record in the place of the one that is held. One that lacks something changes nothing.</summary>
     public bool ParseJSONData(WqJSONObject? json)
     {

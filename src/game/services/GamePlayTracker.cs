@@ -27,7 +27,10 @@ public sealed partial class GamePlayTracker
 
     /// <summary>What all chance in this level follows from.</summary>
     public int Chance { get; private set; }
+
+    /// <summary>A level counts as left until it ends otherwise.</summary>
     public GameResult Result { get; private set; }
+
     public int GridRangeRow { get; private set; }
     public int GridRangeCol { get; private set; }
     public List<GridStateItem> ReplayDataGridState { get; private set; } = [];
@@ -45,7 +48,7 @@ public sealed partial class GamePlayTracker
         _bTracking = active;
         if (!active) return;
         (Level, seedId, groudId, Chance) = (level, seed, GameConfig.Instance?.groupID ?? 0, chance ?? Rng.Range(0, int.MaxValue));
-        (_roundId, _startTimeStamp) = (0, Clock.UnscaledTime);
+        (_roundId, _startTimeStamp, Result) = (0, Clock.UnscaledTime, GameResult.Quit);
         (ReplayDataGridState, ReplayDataOperation) = ([], []);
         DealChance();
     }

@@ -14,11 +14,12 @@ public sealed partial class GameManager
         return ActivityManager.Instance?.GetLevelStatus(level) ?? new LevelStatus(User, level, LevelGroupType.Other);
     }
 
-    public void GotoLevelScene(int level)
+    /// <param name="record">Keeps what becomes of it; by default that of the level's group.</param>
+    public void GotoLevelScene(int level, LevelStatus? record = null)
     {
         ExitScene();
-        if (GameConfig.Instance?.testedLevel is { } tested && tested.id != level) EndTest();
-        CurrLevelStatus = GetLevelStatus(level);
+        if (GameConfig.Instance?.testedLevel is { } tested && (record != null || tested.id != level)) EndTest();
+        CurrLevelStatus = record ?? GetLevelStatus(level);
         ChangeScene(SceneType.LevelScene, true);
     }
 

@@ -9,6 +9,9 @@ public static class Clock
     /// <summary>How fast game time runs: 1 is real speed, 0 stands still.</summary>
     public static float Scale { get; set; } = 1;
 
+    /// <summary>So many steps pass in a window for each that is due: all runs faster, and yet comes out exactly as it would otherwise.</summary>
+    public static int StepsAtOnce { get; set; } = 1;
+
     /// <summary>Seconds of game time in this step; 0 while <see cref="Scale"/> is.</summary>
     public static float Delta { get; private set; }
 
@@ -64,7 +67,7 @@ public static class Clock
 
     internal static void Reset()
     {
-        (Scale, Delta, UnscaledDelta, Time, UnscaledTime, Frame, _sceneStart) = (1, 0, 0, 0, 0, 0, 0);
+        (Scale, StepsAtOnce, Delta, UnscaledDelta, Time, UnscaledTime, Frame, _sceneStart) = (1, 1, 0, 0, 0, 0, 0, 0);
         Wall = () => DateTimeOffset.Now;
         Zone = TimeZoneInfo.Local;
         RealSource = null;

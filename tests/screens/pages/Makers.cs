@@ -83,6 +83,28 @@ static class Makers
         page.Pass(0.2);
     }
 
+    /// <summary>A few moves of a level, and how they are seen again.</summary>
+    static void Replay(Page page)
+    {
+        Start(page);
+        GameConfig.Instance!.enableTutor = false;
+        GameManager.Instance!.GotoLevelScene(12);
+        for (var move = 0; move < 4; move++)
+        {
+            for (var i = 0; i < 200 && LevelController.current.Alive()?.IsOperatable() != true; i++) page.Pass(0.1);
+            LevelRobot.DoSimSwap(LevelController.current!);
+            page.Pass(0.5);
+        }
+        ReplayScene.Open();
+        for (var i = 0; i < 200 && LevelController.current.Alive() is not { isReplay: true, IsOperableBasically: true }; i++) page.Pass(0.1);
+        page.Film("moves", 12, 6);
+        for (var i = 0; i < 200 && !ReplayScene.Instance!.IsOver; i++) page.Pass(0.1);
+        page.Shoot("over");
+    }
+
+    [Page(Width = 1920, Height = 1080)] static void ReplayWide(Page page) => Replay(page);
+    [Page(Width = 1080, Height = 1920)] static void ReplayUpright(Page page) => Replay(page);
+
     [Page]
     static void MakersTools(Page page) => ShootAll(page);
 

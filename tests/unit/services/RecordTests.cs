@@ -9,10 +9,10 @@ public sealed class RecordTests : StartupTests.LaunchTest
     static GamePlayTracker Tracker => GamePlayTracker.Instance;
     static LevelController Level => LevelController.current!;
 
-    /// <summary>In its scene, with special pieces that were brought along, the mallet, a tap and swaps that do nothing; then by the rules alone.</summary>
+    /// <summary>With special pieces that were brought along, the mallet, a tap and swaps that do nothing; some of them to their end. The player has nothing of seeing it again.</summary>
     [Theory]
-    [InlineData(8), InlineData(23), InlineData(41), InlineData(66), InlineData(90)]
-    public void A_recorded_level_ends_on_the_same_board(int level)
+    [InlineData(2, 50), InlineData(8, 12), InlineData(23, 12), InlineData(41, 12), InlineData(66, 12), InlineData(90, 12)]
+    public void A_recorded_level_ends_on_the_same_board(int level, int moves)
     {
         EnterMap();
         Game.User!.LevelStatus.Reset(level);
@@ -20,7 +20,7 @@ public sealed class RecordTests : StartupTests.LaunchTest
         Game.GotoLevelScene(level);
         Until(() => !Game.HasLoadingScene && LevelController.current != null);
         Until(() => Level.IsOperatable() && !Engine.Instance.isRoundRunning);
-        for (var move = 0; move < 12 && Level.PlayStep == LevelPlayStep.Playing; move++)
+        for (var move = 0; move < moves && Level.PlayStep == LevelPlayStep.Playing; move++)
         {
             // How long somebody thinks makes no difference.
             Runner.Advance(move % 4);
@@ -34,15 +34,44 @@ public sealed class RecordTests : StartupTests.LaunchTest
         var (boards, operations) = (Tracker.ReplayDataGridState, Tracker.ReplayDataOperation);
         Assert.Contains(operations, static o => o.OperType == OperationType.Placed);
 
-        Replay(operations);
+        Game.GotoMapScene();
+        Until(static () => !Game.HasLoadingScene);
+        var had = Belongings();
+        Game.SelectedStartPropDict[StartPropType.Stripe] = 1;
+        Assert.Null(ReplayScene.Open());
+        var replay = ReplayScene.Instance!;
+        Until(static () => LevelController.current is { isReplay: true } level && level.level!.costMoves > 0);
+        // One move, which waits for the next.
+        Press("Step");
+        Runner.Advance(9);
+        var shown = replay.operationText.Content;
+        Runner.Advance(3);
+        Assert.Equal(shown, replay.operationText.Content);
+        Press("Step");
+        Runner.Advance(3);
+        Assert.NotEqual(shown, replay.operationText.Content);
+        Press("Play");
+        Until(() => replay.IsOver);
+        Runner.Advance(3);
+        Assert.Null(replay.DiffersSince);
         Assert.Equal(operations.Select(Told), Tracker.ReplayDataOperation.Select(Told));
         Assert.Equal(boards.Select(static b => Convert.ToHexString(System.Runtime.InteropServices.MemoryMarshal.AsBytes(b.State))),
             Tracker.ReplayDataGridState.Select(static b => Convert.ToHexString(System.Runtime.InteropServices.MemoryMarshal.AsBytes(b.State))));
         Assert.Equal(boards[^1].targets, Tracker.ReplayDataGridState[^1].targets);
+        Press("Close");
+        Until(static () => Game.IsActiveMapScene);
+        Assert.Null(ReplayScene.Instance);
+        Assert.Equal(had, Belongings());
+        Assert.Equal(1, Game.SelectedStartPropDict[StartPropType.Stripe]);
+        Assert.Equal(boards.Count, Tracker.ReplayDataGridState.Count);
         Assert.Empty(Errors);
 
+        void Press(string button) => Click(replay.Object.Find($"Panel/{button}/Label")!);
         static OperationItem Told(OperationItem operation) => operation with { time = 0 };
     }
+
+    static (int, int, int, int, int) Belongings() =>
+        (Game.User!.Cash, Game.User.StarInfo.Star, Game.User.EnergyStatus.Energy, Game.User.LevelStatus.Level, Game.User.GetProp(PropsType.Spoon));
 
     static CellModel MiddleOf(GridModel grid)
     {
@@ -50,33 +79,5 @@ public sealed class RecordTests : StartupTests.LaunchTest
         foreach (var cell in new ActiveCellWalk(grid))
             if (cell.CanUseProp(PropsType.Spoon)) cells.Add(cell);
         return cells[cells.Count / 2];
-    }
-
-    static void Replay(List<OperationItem> operations)
-    {
-        Level.Object.DestroyNow();
-        var controller = new SceneObject("Again").Add<LevelController>();
-        Tracker.StartTrackGamePlay(Tracker.Level, Tracker.seedId, Tracker.Chance);
-        controller.Begin(new(GameConfig.Instance!.GetLevel(Tracker.Level)!, Tracker.seedId));
-        if (Engine.Instance.isStable) Engine.Instance.isStable = false;
-        for (var next = 0; next < operations.Count;)
-        {
-            Until(() => controller.IsOperableBasically && !Engine.Instance.isRoundRunning);
-            var range = Engine.Instance.grid.activeRange;
-            CellModel At(int row, int col) => Engine.Instance.grid.GetCellAt(row + range.minRow, col + range.minCol)!;
-            var o = operations[next++];
-            switch (o.OperType)
-            {
-                case OperationType.Swap: controller.DoSwap(At(o.r1, o.c1), At(o.r2, o.c2)); break;
-                case OperationType.Booster: Engine.Instance.UseProps(o.propIdx, Engine.Instance.grid.GetCellAt(o.r1, o.c1)!); break;
-                case OperationType.Tap: Engine.Instance.TriggerBombByClick(At(o.r1, o.c1)); break;
-                case OperationType.Placed:
-                    for (next--; next < operations.Count && operations[next] is { OperType: OperationType.Placed } placed; next++)
-                        LevelController.Place(At(placed.r1, placed.c1), ElementModel.CreateBomb((BombType)placed.r2, ElementColor.None), placed.c2);
-                    Engine.Instance.isStable = false;
-                    break;
-            }
-        }
-        Until(() => controller.IsOperableBasically || controller.PlayStep != LevelPlayStep.Playing);
     }
 }

@@ -1,0 +1,195 @@
+using WqKit;
+
+namespace Brisklume;
+
+/// <summary>
+/// Shows the makers how a level was played. All that happened follows from its record, so the level itself is played again, in its scene, and each
+/// board is compared with the recorded one. Nothing of it counts for the player.
+/// </summary>
+public sealed class ReplayScene : Component
+{
+    const string Template = "Debug/Replay";
+
+    /// <summary>So long the piece that is moved next is marked.</summary>
+    const float PauseBeforeMove = 0.6f;
+    const int Fastest = 8;
+
+    public static ReplayScene? Instance { get; private set; }
+
+    public Text stateText = null!, operationText = null!, playText = null!, speedRate = null!;
+
+    WqJSONObject _record = null!;
+    List<GridStateItem> _boards = null!;
+    List<OperationItem> _operations = null!;
+    LevelStatus _status = null!;
+    int _next, _compared;
+    float _pause;
+    bool _isPlaying = true, _hasStep;
+
+    public int Seed { get; private set; }
+    public int Chance { get; private set; }
+
+    /// <summary>The move after which the board wasn't the recorded one, so that nothing more can follow; none while all are. The level may have been changed since.</summary>
+    public int? DiffersSince { get; private set; }
+
+    /// <summary>Everything has been played, and all boards have been compared.</summary>
+    public bool IsOver => _next == _operations.Count && _compared == _boards.Count;
+
+    static GamePlayTracker Recorder => GamePlayTracker.Instance;
+    static GameManager Game => GameManager.Instance!;
+
+    /// <summary>Shows the last level that was played, also in an earlier run. What keeps it from doing so, or nothing.</summary>
+    public static string? Open()
+    {
+        if (Game.HasLoadingScene) return "another scene is on its way";
+        if (Instance.Alive() != null) return "it is being shown";
+        if (Moves().Count == 0 && !Recorder.ReadLast() || Moves().Count == 0) return "no level has been played yet";
+        if (GameConfig.Instance!.GetLevel(Recorder.Level) == null) return $"there is no level {Recorder.Level} any more";
+        if (LevelRobot.IsSimulating) LevelRobot.Instance!.Stop();
+        AssetUtility.InstantiatePrefab(Template);
+        return null;
+    }
+
+    /// <summary>A board without moves deals its pieces anew by itself.</summary>
+    static List<OperationItem> Moves() => Recorder.ReplayDataOperation.FindAll(static o => o.OperType != OperationType.Shuffle);
+
+    protected override void OnCreate()
+    {
+        Instance = this;
+        Object.Keep();
+        _record = Recorder.GetJSONData();
+        // A level that is still being played adds nothing more to it.
+        Recorder.ParseJSONData(_record);
+        (_boards, _operations, Seed, Chance) = (Recorder.ReplayDataGridState, Moves(), Recorder.seedId, Recorder.Chance);
+        Recorder.active = true;
+        // Longer steps would let pieces fall otherwise.
+        Clock.Scale = 1;
+        Again();
+    }
+
+    protected override void OnDestroy()
+    {
+        if (!ReferenceEquals(Instance, this)) return;
+        Instance = null;
+        Clock.StepsAtOnce = 1;
+        Recorder.ParseJSONData(_record);
+    }
+
+    // ---- its buttons
+
+    public void Again()
+    {
+        if (Game.HasLoadingScene) return;
+        (_next, _compared, _pause, DiffersSince) = (0, 0, 0, null);
+        _status = new(Game.User!, Recorder.Level, LevelGroupType.Other);
+        Game.GotoLevelScene(_status.Level, _status);
+        Describe();
+    }
+
+    public void PlayOrPause()
+    {
+        _isPlaying = !_isPlaying;
+        Describe();
+    }
+
+    /// <summary>One move, and then it waits.</summary>
+    public void NextStep()
+    {
+        (_isPlaying, _hasStep) = (false, true);
+        Describe();
+    }
+
+    public void Faster()
+    {
+        Clock.StepsAtOnce = Clock.StepsAtOnce < Fastest ? Clock.StepsAtOnce * 2 : 1;
+        Describe();
+    }
+
+    public void Close()
+    {
+        if (!Game.HasLoadingScene) Game.GotoMapScene();
+    }
+
+    // ---- what it does
+
+    protected override void OnUpdate()
+    {
+        if (!ReferenceEquals(Game.CurrLevelStatus, _status))
+        {
+            // The maker has gone elsewhere.
+            Object.Destroy();
+            return;
+        }
+        if (Game.HasLoadingScene || LevelController.current.Alive() is not { isReplay: true } level) return;
+        Compare();
+        if (_next == _operations.Count || DiffersSince != null || !(_isPlaying || _hasStep) || !level.IsOperableBasically || Engine.Instance.isRoundRunning) return;
+        if (_pause == 0 && _operations[_next] is { OperType: OperationType.Swap or OperationType.Tap } move) level.currGridView?.ShowSelect(At(move.r1, move.c1));
+        _pause += Clock.Delta;
+        if (_pause < PauseBeforeMove) return;
+        (_pause, _hasStep) = (0, false);
+        level.HideSelectAnim();
+        Play(level, _operations[_next++]);
+        Describe();
+    }
+
+    void Compare()
+    {
+        for (var boards = Recorder.ReplayDataGridState; _compared < Math.Min(boards.Count, _boards.Count);)
+        {
+            var (now, then) = (boards[_compared], _boards[_compared]);
+            _compared++;
+            if (!now.State.AsSpan().SequenceEqual(then.State) || !now.targets.SequenceEqual(then.targets)) DiffersSince ??= _next;
+            Describe();
+        }
+    }
+
+    static CellModel At(int row, int col)
+    {
+        var grid = Engine.Instance.grid;
+        return grid.GetCellAt(row + grid.activeRange.minRow, col + grid.activeRange.minCol)!;
+    }
+
+    void Play(LevelController level, OperationItem move)
+    {
+        switch (move.OperType)
+        {
+            case OperationType.Swap:
+                level.DoSwap(At(move.r1, move.c1), At(move.r2, move.c2));
+                break;
+            case OperationType.Booster when move.propIdx == PropsType.Add5Moves:
+                LevelBottomBarItem.AddMoves(level.level!);
+                break;
+            case OperationType.Booster:
+                Engine.Instance.UseProps(move.propIdx, Engine.Instance.grid.GetCellAt(move.r1, move.c1)!);
+                break;
+            case OperationType.Tap:
+                Engine.Instance.TriggerBombByClick(At(move.r1, move.c1));
+                break;
+            case OperationType.Placed:
+                // They came together.
+                for (_next--; _next < _operations.Count && _operations[_next] is { OperType: OperationType.Placed } placed; _next++)
+                    LevelController.Place(At(placed.r1, placed.c1), ElementModel.CreateBomb((BombType)placed.r2, ElementColor.None), placed.c2);
+                Engine.Instance.isStable = false;
+                break;
+            case OperationType.Moves:
+                level.level!.moves += move.r1;
+                level.PlayOn(move.r1);
+                break;
+        }
+    }
+
+    void Describe()
+    {
+        stateText.Content = DiffersSince is { } move ? $"<color=#b3261e>Not the recorded board since move {move}</color>" : "The board is the recorded one";
+        operationText.Content = $"Level {_status.Level}   Move {_next} / {_operations.Count}   {Doing}";
+        playText.Content = _isPlaying ? "Pause" : "Play";
+        speedRate.Content = $"{Clock.StepsAtOnce}X";
+    }
+
+    string Doing => _next == 0 ? "" : !IsOver ? $"{_operations[_next - 1].OperType}" : (GameResult)_record.GetInt("r", 0) switch
+    {
+        GameResult.Pass => "Won",
+        GameResult.Fail => "Lost",
+        _ => "Left",
+    };
+}
