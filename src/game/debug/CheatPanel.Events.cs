@@ -6,7 +6,7 @@ namespace Brisklume;
 // Live events, reminders, films and checks.
 public sealed partial class CheatPanel
 {
-    static readonly CheatLabel[] EventLabels =
+    static CheatLabel[] EventLabels =>
     [
         new("Refresh Map Ducks", CheatPages.Map, static _ => During<FindDucksActivityController>(ActivityType.DailyEvent_Ducks, static ducks =>
         {

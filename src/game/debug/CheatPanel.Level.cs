@@ -8,7 +8,7 @@ public sealed partial class CheatPanel
     /// <summary>A banner that is shown after every round; none by default.</summary>
     public static string comboAnim { get; set; } = "";
 
-    static readonly CheatLabel[] LevelLabels =
+    static CheatLabel[] LevelLabels =>
     [
         new("Play Level", CheatPages.All, Number(static level => PlayLevel(Math.Max(level, 1)))),
         new("Next Level", CheatPages.All, static _ => Robot.PlayNextLevel()),

@@ -16,7 +16,7 @@ public sealed partial class CheatPanel
     /// <summary>There is always a chest.</summary>
     public static bool dailyBonusAlwaysOpen => _dailyBonusAlwaysOpen && Game.IsCheat;
 
-    static readonly CheatLabel[] PlayerLabels =
+    static CheatLabel[] PlayerLabels =>
     [
         new("Finish Task", CheatPages.All, static id =>
         {

@@ -9,7 +9,7 @@ public sealed partial class CheatPanel
     /// <summary>Takes the place of the game server's address for this run; empty for none.</summary>
     public static string diyGameServerURL { get; set; } = "";
 
-    static readonly CheatLabel[] SystemLabels =
+    static CheatLabel[] SystemLabels =>
     [
         new("SPEED_UP", CheatPages.All, static _ => Clock.Scale++),
         new("SPEED_DOWN", CheatPages.All, static _ => Clock.Scale = Clock.Scale > 2 ? Clock.Scale - 1 : Clock.Scale / 2),
