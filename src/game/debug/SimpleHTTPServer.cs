@@ -85,7 +85,7 @@ public sealed class SimpleHTTPServer(string docRoot, int httpPort = 8888, int re
             return false;
         }
         _httpListener = listener;
-        for (var i = 0; i < reqHandlerNum; i++) _ = Task.Run(() => Serve(listener));
+        for (var i = 0; i < reqHandlerNum; i++) _ = Task.Run(() => Serve(listener, host));
         return true;
     }
 
@@ -96,7 +96,7 @@ public sealed class SimpleHTTPServer(string docRoot, int httpPort = 8888, int re
         listener?.Abort();
     }
 
-    async Task Serve(HttpListener listener)
+    async Task Serve(HttpListener listener, string host)
     {
         while (ReferenceEquals(listener, _httpListener))
         {
@@ -107,7 +107,7 @@ public sealed class SimpleHTTPServer(string docRoot, int httpPort = 8888, int re
                 if (!listener.IsListening) return;
                 continue;
             }
-            try { await OnHttpRequest(context); }
+            try { await OnHttpRequest(context, host); }
             // The browser has gone, or the file has: the next request may do better.
             catch (Exception e) { GiveUp(context.Response, e); }
         }
@@ -126,10 +126,10 @@ public sealed class SimpleHTTPServer(string docRoot, int httpPort = 8888, int re
 
     // ---- answers
 
-    async Task OnHttpRequest(HttpListenerContext context)
+    async Task OnHttpRequest(HttpListenerContext context, string host)
     {
         var (request, response) = (context.Request, context.Response);
-        var path = FindPath(Uri.UnescapeDataString(request.Url!.AbsolutePath));
+        var path = IsMeant(request, host) ? FindPath(Uri.UnescapeDataString(request.Url!.AbsolutePath)) : null;
         if (path != null && Directory.Exists(path))
         {
             if (request is { HttpMethod: "POST", ContentType: { } type } && type.StartsWith(FormData, StringComparison.Ordinal) && IsOwnPage(request))
@@ -144,12 +144,20 @@ public sealed class SimpleHTTPServer(string docRoot, int httpPort = 8888, int re
     /// <summary>Any page in the browser could send a form here, but only ours may.</summary>
     static bool IsOwnPage(HttpListenerRequest request) => request.Headers["Origin"] is not { } origin || origin == $"http://{request.UserHostName}";
 
-    /// <summary>What is meant, unless it lies outside.</summary>
+    /// <summary>
+    /// A page of somebody else can let its own name lead to this machine, and then the browser takes us for a part of it. It can't do so with an address.
+    /// </summary>
+    static bool IsMeant(HttpListenerRequest request, string host) => request.Url is { } url && (url.HostNameType != UriHostNameType.Dns || url.Host == "localhost" || url.Host == host);
+
+    /// <summary>What is meant, unless it lies outside or a link may lead there.</summary>
     string? FindPath(string asked)
     {
         if (asked.Contains('\0')) return null;
         var path = Path.TrimEndingDirectorySeparator(Path.GetFullPath(Path.Join(_docRoot, asked.TrimStart('/'))));
-        return path == _docRoot || path.StartsWith(_docRoot + Path.DirectorySeparatorChar, StringComparison.Ordinal) ? path : null;
+        if (path != _docRoot && !path.StartsWith(_docRoot + Path.DirectorySeparatorChar, StringComparison.Ordinal)) return null;
+        for (var piece = path; piece.Length > _docRoot.Length; piece = Path.GetDirectoryName(piece)!)
+            if (new FileInfo(piece).LinkTarget != null) return null;
+        return path;
     }
 
     static async Task Send(HttpListenerResponse response, string type, byte[] body)

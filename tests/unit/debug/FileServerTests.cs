@@ -85,6 +85,20 @@ public sealed class FileServerTests : IDisposable
         Assert.Contains("saved", Get("/save.db"));
     }
 
+    /// <summary>A link leads out of the folder, and a name that somebody else lets lead here makes the browser read for him.</summary>
+    [Fact]
+    public void Neither_links_nor_foreign_names_open_it()
+    {
+        File.CreateSymbolicLink(Path.Combine(Root, "file"), Path.Combine(_home.FullName, "secret"));
+        Directory.CreateSymbolicLink(Path.Combine(Root, "logs", "out"), _home.FullName);
+        foreach (var path in new[] { "/file", "/logs/out/", "/logs/out/secret" }) Assert.Contains("404 Not Found", Get(path));
+
+        _server.Stop();
+        Assert.True(_server.Start("+"));
+        Assert.Contains("saved", Get("/save.db"));
+        Assert.DoesNotContain("saved", Ask($"GET /save.db HTTP/1.1\nHost: elsewhere.example:{_port}\nConnection: close\n\n"));
+    }
+
     static MultipartFormDataContent Form(string boundary, params (string Name, byte[] Bytes)[] files)
     {
         var form = new MultipartFormDataContent(boundary) { { new StringContent("no file"), "field" } };
