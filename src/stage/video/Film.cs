@@ -134,7 +134,7 @@ public sealed class Film
             {
                 runs[i] = new(file.ReadByte(), new Corner[Count()]);
                 file.BaseStream.ReadExactly(MemoryMarshal.AsBytes(runs[i].Corners.AsSpan()));
-                if (runs[i].Texture >= film._textures.Count) throw new InvalidDataException("A film shows what it doesn't have.");
+                if (runs[i].Texture >= film._textures.Count || runs[i].Corners.Length % 4 != 0) throw new InvalidDataException("A film shows what it doesn't have.");
             }
             film._frames.Add(runs);
         }

@@ -19,7 +19,7 @@ public sealed class Video : Drawable
             using var stream = File.OpenRead(file);
             _film = Film.Read(stream);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
+        catch (Exception e)
         {
             Log.Warn($"The film {file} can't be shown: {e.Message}");
         }

@@ -31,6 +31,14 @@ public sealed class FilmTests : StageTest
             File.WriteAllBytes(path, bytes[..i]);
             Assert.False(video.Prepare(path));
         }
+        // Whatever else has happened to it, the level behind it can be played.
+        for (var i = 0; i < bytes.Length * 8; i++)
+        {
+            var damaged = file.ToArray();
+            damaged[i / 8] ^= (byte)(1 << i % 8);
+            File.WriteAllBytes(path, damaged);
+            if (video.Prepare(path)) Painter.Paint(camera, list);
+        }
         Assert.False(video.Prepare(path + "gone"));
         Assert.Empty(Errors);
     }
