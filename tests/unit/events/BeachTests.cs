@@ -116,6 +116,25 @@ public sealed class BeachTests : EventTest
         Assert.Empty(Errors);
     }
 
+    [Fact]
+    public void Shovels_come_back_in_half_an_hour_also_after_the_clock_was_set_back()
+    {
+        GoToBeach();
+        Now = Clock.Now.AddDays(3);
+        Runner.Advance(3);
+        Dug.energyLeft = 1;
+        Dig(won: false);
+        Now = Clock.Now.AddDays(-3);
+        Runner.Advance(3);
+        Assert.InRange(Party.EnergyRecoverTime, 1700, 1800);
+        // Meanwhile the game is closed.
+        Party.SetUserModelData(Dug.SerializeToJson());
+        Now = Clock.Now.AddMinutes(31);
+        Runner.Advance(3);
+        Assert.Equal(3, Dug.energyLeft);
+        Assert.Empty(Errors);
+    }
+
     /// <summary>The level that the player is in still counts, and then he is led home.</summary>
     [Fact]
     public void It_ends_while_a_level_is_played()

@@ -1,3 +1,5 @@
+using WqKit;
+
 namespace Brisklume;
 
 /// <summary>
@@ -54,7 +56,7 @@ public sealed partial class BeachActivityController : MapActivityController
         if (!IsBeachLevel) return;
         (_winCountBeforeLevel, _energyLeftBeforeLevel, _lastLevelRes) = (_userModel.winCount, _userModel.energyLeft, LevelRes.Lost);
         _userModel.energyLeft = Math.Max(0, _userModel.energyLeft - 1);
-        if (_userModel.energyLeft == 0) (_userModel.winCount, _userModel.energyRecoverStartTime) = (0, _userModel.lastRefreshTime);
+        if (_userModel.energyLeft == 0) (_userModel.winCount, _userModel.energyRecoverStartTime) = (0, TimeUtil.GetUTCTimestamp(true));
         Changed();
     }
 
@@ -101,11 +103,13 @@ public sealed partial class BeachActivityController : MapActivityController
     // ---- shovels
 
     /// <summary>Seconds until they are back.</summary>
-    public int EnergyRecoverTime => (int)Math.Clamp(Config.energyRecoverSec - (_userModel.lastRefreshTime - _userModel.energyRecoverStartTime), 0, Config.energyRecoverSec);
+    public int EnergyRecoverTime => (int)Math.Clamp(Config.energyRecoverSec - (TimeUtil.GetUTCTimestamp(true) - _userModel.energyRecoverStartTime), 0, Config.energyRecoverSec);
 
     public override bool Refresh(float delta)
     {
         if (!base.Refresh(delta)) return false;
+        // Whoever sets his clock back waits half an hour at most, and not until it has caught up.
+        _userModel.energyRecoverStartTime = Math.Min(_userModel.energyRecoverStartTime, TimeUtil.GetUTCTimestamp(true));
         if (_userModel.energyLeft == 0 && EnergyRecoverTime == 0) RefillEnergy();
         return true;
     }
