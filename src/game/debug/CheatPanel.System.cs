@@ -32,6 +32,8 @@ public sealed partial class CheatPanel
         new("Delete Downloaded Assets", CheatPages.Launch, static _ => DeleteDownloads()),
         new("Reset Local User Data", CheatPages.Launch, static _ =>
         {
+            MapEggManager.Reset();
+            FindDucksActivityMapDucksManager.Reset();
             User.Reset();
             Game.QuitGameWithAlert(PopupPanelType.Alert_ResetUserData, "Reset User Data Only Local");
         }),
