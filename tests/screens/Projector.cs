@@ -88,6 +88,7 @@ sealed class Projector : IDisposable
         var look = method.GetCustomAttribute<PageAttribute>()!;
         Runner.Reset();
         Rng.Seed(1);
+        WqKit.WqRandom.Randomize(1);
         Screen.Resize(look.Width, look.Height);
         var page = new Page(method.Name, look.Width, look.Height);
         Log.Written += Listen;
