@@ -148,14 +148,16 @@ public sealed class DucksTests : EventTest
         var mother = (DuckMomAnimal)Ducks.Thing!;
         // Her little ones are hidden, also when their scene was skipped.
         Assert.DoesNotContain(mother.ducklings, static duckling => duckling.Object.Active);
-        var (home, states) = (mother.Object.Position, new HashSet<DuckMomAnimal.DuckState>());
+        var (home, states, farthest) = (mother.Object.Position, new HashSet<DuckMomAnimal.DuckState>(), 0f);
         for (var i = 0; i < 400; i++)
         {
             Runner.Advance(0.1);
             states.Add(mother.CurrentState);
+            farthest = Math.Max(farthest, Vector3.Distance(home, mother.Object.Position));
         }
         Assert.Contains(DuckMomAnimal.DuckState.Walk, states);
-        Assert.NotEqual(home, mother.Object.Position);
+        // Her way can end where it began.
+        Assert.True(farthest > 1);
         ClickOn(mother);
         Assert.Equal(DuckMomAnimal.DuckState.ClickFeedBack, mother.CurrentState);
 
