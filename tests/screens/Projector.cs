@@ -10,6 +10,9 @@ sealed class Projector : IDisposable
     public const string Argument = "--projector";
     const string Passed = "--passed", Failed = "--failed";
 
+    /// <summary>All pages begin at the same time of an ordinary day.</summary>
+    static readonly DateTimeOffset Evening = new(2025, 3, 3, 18, 0, 0, TimeSpan.FromHours(1));
+
     readonly Process _process;
 
     /// <param name="count">How many there are: they share the processor's cores.</param>
@@ -61,6 +64,7 @@ sealed class Projector : IDisposable
         using var window = new MainWindow();
         window.RunOneFrame();
         Assets.MountContent();
+        Background.IsWaitedFor = true;
         // What is no longer used leaves the graphics card only when the window shows something.
         var shoot = Screen.Shooter!;
         Screen.Shooter = (width, height, camera) =>
@@ -89,6 +93,7 @@ sealed class Projector : IDisposable
         Runner.Reset();
         Rng.Seed(1);
         WqKit.WqRandom.Randomize(1);
+        Clock.Wall = static () => Evening.AddSeconds(Clock.UnscaledTime);
         Screen.Resize(look.Width, look.Height);
         var page = new Page(method.Name, look.Width, look.Height);
         Log.Written += Listen;

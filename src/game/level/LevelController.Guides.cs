@@ -78,12 +78,11 @@ public sealed partial class LevelController
     IEnumerator IdleHint()
     {
         if (Engine.GetActiveCells(Engine.grid, static c => c is { available: true, element.isCottonCandy: true }, false, int.MaxValue) is not { } cells) yield break;
-        Random.Shared.Shuffle(cells);
-        for (var i = 0; ;)
+        while (true)
         {
             yield return Wait.Seconds(3);
-            if (Random.Shared.Next(100) >= 30) continue;
-            var cell = cells[i++ % cells.Length];
+            if (Rng.Range(0, 100) >= 30) continue;
+            var cell = cells[Rng.Range(0, cells.Length)];
             if (cell.element is { isCottonCandy: true }) EffectController.current?.ShowCottonGlitter(cell.row, cell.col);
         }
     }

@@ -34,7 +34,7 @@ public sealed partial class AssetBundleManager
         {
             if (!_loadedBundles.TryGetValue(name, out var loaded))
             {
-                var opening = Task.Run(() => OpenBundle(name));
+                var opening = Background.Run(() => OpenBundle(name));
                 yield return Wait.Until(() => opening.IsCompleted);
                 // Another routine may have been faster.
                 loaded = _loadedBundles.GetValueOrDefault(name) ?? Keep(name, opening.Result);

@@ -77,7 +77,7 @@ public sealed partial class AssetBundleManager
             yield break;
         }
         GetCurrentAssetFile(null);
-        var reading = Task.Run(() => ReadAssets(entries));
+        var reading = Background.Run(() => ReadAssets(entries));
         yield return Wait.Until(() => reading.IsCompleted);
         if (reading.Exception is { InnerException: { } failure })
         {

@@ -78,9 +78,6 @@ public sealed partial class AssetBundleManager : Singleton<AssetBundleManager>
         StartRoutine(DoInit());
     }
 
-    /// <summary>The manifests have been read.</summary>
-    public bool IsInited => _assets != null && _dependencies != null;
-
     IEnumerator DoInit()
     {
         StopDownloadMissingAssets(false);

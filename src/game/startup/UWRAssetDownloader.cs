@@ -72,7 +72,7 @@ public sealed class UWRAssetDownloader : AssetDownloader
             GoOn();
             return;
         }
-        _commit ??= Task.Run(() => Commit(asset));
+        _commit ??= Background.Run(() => Commit(asset));
         if (!_commit.IsCompleted) return;
         if (_commit.Exception is { InnerException: { } failure }) Fail(ErrorType.Disk, failure.Message);
         else _state = State.Complete;

@@ -110,7 +110,7 @@ public sealed class Bundle : IAssetSource, IDisposable
     public AssetParts? PartsOf(string type, string path) => _entries.GetValueOrDefault((type, path))?.Parts;
 
     public Task Prepare(string type, string path) => type == nameof(SceneObject) && _entries.TryGetValue((type, path), out var entry)
-        ? Task.Run(() => TemplateReader.LearnTypes(new(path, Read(entry.Data))))
+        ? Background.Run(() => TemplateReader.LearnTypes(new(path, Read(entry.Data))))
         : Task.CompletedTask;
 
     public object? Load(string path, Type type)
@@ -201,7 +201,7 @@ public sealed class Blob
         if (_reading is { } reading) return reading;
         _preparedAt = Clock.Frame;
         lock (Prepared) Prepared.Add(this);
-        return _reading = Task.Run(Read);
+        return _reading = Background.Run(Read);
     }
 
     /// <summary>Lets go of what was prepared before that step, but not wanted after all.</summary>

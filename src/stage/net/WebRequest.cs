@@ -82,7 +82,7 @@ public sealed class WebRequest(string address) : IWait
     public WebRequest Send()
     {
         if (_work != null || Done) return this;
-        _work = Task.Run(Fetch);
+        _work = Background.Run(Fetch);
         Running.Add(this);
         return this;
     }

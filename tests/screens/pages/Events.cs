@@ -12,11 +12,14 @@ static class Events
     internal static void Enter(Page page, ActivityType type, MapType map = MapType.House)
     {
         page.Camera.Object.DestroyNow();
+        // A first start with a clock that ran ahead counts as today's: he is new here on the evening of the event.
+        var today = Clock.Now;
+        Clock.Wall = () => today.AddYears(1);
         Boot.Start();
         for (var i = 0; i < 300 && Scenes.FindObject("PlayButton") is not { Active: true }; i++) page.Pass(0.1);
         GameConfig.Instance!.enableTutor = false;
         ActivityPlan.Current.KeepOnly(type);
-        GoTo(ActivityPlan.Current.Next(type, new(2025, 3, 3, 18, 0, 0, TimeSpan.FromHours(1))));
+        GoTo(ActivityPlan.Current.Next(type, today));
         // No event begins before he has won some levels.
         User.LevelStatus.Reset(1);
         User.SetObjectName("P0", "Ida");

@@ -9,12 +9,6 @@ static class Home
         page.Camera.Object.DestroyNow();
         Boot.Start();
         for (var i = 0; i < 300 && !Launcher.active; i++) page.Pass(0.1);
-        // Files are read in real time, which a page outruns.
-        for (var i = 0; i < 2000 && !AssetBundleManager.Instance!.IsInited; i++)
-        {
-            Thread.Sleep(1);
-            page.Pass(0.02);
-        }
         GameConfig.Instance!.enableTutor = hasLessons;
         GameManager.Instance!.User!.StarInfo.AddStar(stars, TrackGotSource.PassLevel);
         GameManager.Instance.User.SetObjectName("P0", "Ida");

@@ -43,12 +43,8 @@ static class Offers
         Holder.GetInChildren<CoinSaleGiftBoxPop>()!.BoxOverlayClick();
         page.Pass(2);
         page.Shoot("map");
-        // Other buttons may just be coming, which moves this one.
-        for (var tries = 0; tries < 5 && Holder.GetInChildren<CoinSaleGiftBoxPop>() == null; tries++)
-        {
-            Home.Click("Offers/Strip/Buttons/Daily/Content/Button");
-            page.Pass(1.5);
-        }
+        Home.Click("Offers/Strip/Buttons/Daily/Content/Button");
+        page.Pass(1.5);
         LocalStore.Answer = StoreAnswer.Yes;
         Holder.GetInChildren<CoinSaleGiftBoxPop>()!.Purchase();
         page.Pass(2);

@@ -13,6 +13,8 @@ public sealed class MapButterfly : MapFlyer
 
     static int _generateSkinIndex = -1;
 
+    static MapButterfly() => Runner.Resetting += static () => _generateSkinIndex = -1;
+
     /// <summary>They come in all colours, one after the other.</summary>
     public static int GenerateSkinIndex => _generateSkinIndex = _generateSkinIndex < 0 ? Rng.Range(0, Skins.Length) : (_generateSkinIndex + 1) % Skins.Length;
 
