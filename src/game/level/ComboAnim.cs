@@ -24,7 +24,7 @@ public sealed class ComboAnim : Component
     {
         Object.SetActive(true);
         bg.Skin = name;
-        if (Variants.TryGetValue(name, out var count)) name = $"{name}_{Rng.Range(0, count) + 1}";
+        if (Variants.TryGetValue(name, out var count)) name = $"{name}_{Rng.OfLooks.Next(count) + 1}";
         WqDebug.Log("[zqv]Combo Spine Correct!");
         (wordText.Content, wordText.Size) = (LangConfig.Current.GetLangByKey("rewardtext." + name), WordSize);
         wordText.Size = WordSize * MathF.Min(1, WordWidth / wordText.Preferred().X);

@@ -78,11 +78,12 @@ public sealed partial class LevelController
     IEnumerator IdleHint()
     {
         if (Engine.GetActiveCells(Engine.grid, static c => c is { available: true, element.isCottonCandy: true }, false, int.MaxValue) is not { } cells) yield break;
-        while (true)
+        Rng.OfLooks.Shuffle(cells);
+        for (var i = 0; ;)
         {
             yield return Wait.Seconds(3);
-            if (Rng.Range(0, 100) >= 30) continue;
-            var cell = cells[Rng.Range(0, cells.Length)];
+            if (Rng.OfLooks.Next(100) >= 30) continue;
+            var cell = cells[i++ % cells.Length];
             if (cell.element is { isCottonCandy: true }) EffectController.current?.ShowCottonGlitter(cell.row, cell.col);
         }
     }

@@ -56,7 +56,7 @@ public static partial class AssetUtility
         var inner = Inner("Level/Additions/SpineJam", "Jam");
         var view = Holder("Jam", cellModel.pos, inner).Add<JamView>();
         view.model = cellModel;
-        view.UpdateSkin(!cellModel.HasDyeRug ? "Jam_1" : Rng.Value > 0.5f ? "Jam_2" : "Jam_3");
+        view.UpdateSkin(!cellModel.HasDyeRug ? "Jam_1" : Rng.OfLooks.NextSingle() > 0.5f ? "Jam_2" : "Jam_3");
         GridMask.MaskObject(view.Object, mask);
         return view;
     }

@@ -5,7 +5,10 @@ public static class Rng
 {
     static Random _source = new();
 
-    public static void Seed(int seed) => _source = new Random(seed);
+    /// <summary>For what is only looked at: it takes none of the game's chance.</summary>
+    public static Random OfLooks { get; private set; } = new();
+
+    public static void Seed(int seed) => (_source, OfLooks) = (new(seed), new(seed));
 
     /// <summary>From <paramref name="min"/> up to but not including <paramref name="max"/>; <paramref name="min"/> itself when nothing lies between.</summary>
     public static int Range(int min, int max) => max <= min ? min : _source.Next(min, max);

@@ -66,8 +66,8 @@ public static class EffectUtil
     public static void BesizeControlPos(Vector3 start, Vector3 end, BesizeControlConfig config, out Vector3 control1, out Vector3 control2, bool left)
     {
         var way = new Vector2(end.X - start.X, end.Y - start.Y);
-        var turn = Rng.Range(config.MinAngle, config.MaxAngle);
-        var ratio = config.MinDistRatio + Rng.Value * (config.MaxDistRatio - config.MinDistRatio);
+        var turn = Rng.OfLooks.Next(config.MinAngle, config.MaxAngle);
+        var ratio = config.MinDistRatio + Rng.OfLooks.NextSingle() * (config.MaxDistRatio - config.MinDistRatio);
         var straight = (int)WqMathHelper.ToDegrees(MathF.Atan2(way.Y, way.X));
         var angle = WqMathHelper.ToRadians(left ? straight + turn : straight - turn);
         var distance = way.Length() * Math.Clamp(ratio, -1, 1);
@@ -89,7 +89,7 @@ public static class EffectUtil
         return Flight(transform, time, control1, control2, end);
     }
 
-    static bool RandomSide() => Rng.Range(0, 2) > 0;
+    static bool RandomSide() => Rng.OfLooks.Next(2) > 0;
 
     static WqBezierTo Flight(SceneObject transform, float time, Vector3 control1, Vector3 control2, Vector3 end)
     {

@@ -94,7 +94,7 @@ public sealed class SprawlCottonFromCreatorCmd(CellModel target) : SwallowCmd(ta
 
     protected override void Show(Grid board, Element foam)
     {
-        var first = Rng.Range(0, Engine.SIDE_DIRECTIONS.Length);
+        var first = Rng.OfLooks.Next(Engine.SIDE_DIRECTIONS.Length);
         for (var i = 0; i < Engine.SIDE_DIRECTIONS.Length && _creator == null; i++)
         {
             var side = Engine.SIDE_DIRECTIONS[(first + i) % Engine.SIDE_DIRECTIONS.Length];

@@ -59,7 +59,7 @@ public sealed class ElementFairy : Element
 
     public void OnRoundEnded()
     {
-        if (--_roundsUntilIdle <= 0 && Rng.Value < PERCENTIGE_PLAY_IDEL)
+        if (--_roundsUntilIdle <= 0 && Rng.OfLooks.NextSingle() < PERCENTIGE_PLAY_IDEL)
         {
             _roundsUntilIdle = ROUND_COUNT_PLAY_IDLE;
             SetState(State.Idle);

@@ -58,7 +58,7 @@ public partial class Element : ItemView
         ElementType.MiceBox => ("still", Holds(element, CollectionType.Mice)),
         ElementType.Clock when element.subType <= LastMoves => ("hurry", true),
         ElementType.FlyMob when element.hp == 1 => ("stun_A", true),
-        ElementType.FlyMob => (Rng.Range(0, 100) > 14 ? "still" : "idle", false),
+        ElementType.FlyMob => (Rng.OfLooks.Next(100) > 14 ? "still" : "idle", false),
         ElementType.TrainCarriage => ("still_ce", true),
         _ => ("still", false),
     };
@@ -69,7 +69,7 @@ public partial class Element : ItemView
         {
             // All mirrors turn in step; mice don't.
             ElementType.ColorCopier => LevelController.current.Alive()?.TimeCount ?? 0,
-            ElementType.MiceBox => Rng.Value * 3,
+            ElementType.MiceBox => Rng.OfLooks.NextSingle() * 3,
             _ => 0,
         };
         if (Still is ({ } name, var loops)) ShowAnim(name, loops, startTime);

@@ -215,7 +215,7 @@ public sealed partial class EffectController
     public void ShowCollectJellyEffectForToyCarActivity(Element view, float delayTime)
     {
         if (ActivityManager.Instance?.GetIsShowAwardsInLevel(ActivityType.ToyCarEvent) == true)
-            ShowEffectAndDestroy("Effects/Particle/activity/activity_car", view.Object.LocalPosition - new Vector3(0, 0, 0.1f), delayTime > 0 ? delayTime : Rng.Value * 0.2f, 1.35f);
+            ShowEffectAndDestroy("Effects/Particle/activity/activity_car", view.Object.LocalPosition - new Vector3(0, 0, 0.1f), delayTime > 0 ? delayTime : Rng.OfLooks.NextSingle() * 0.2f, 1.35f);
     }
 
     /// <summary>A thing that nobody needs any more ends in a puff.</summary>
