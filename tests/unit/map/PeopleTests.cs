@@ -193,6 +193,12 @@ public sealed class PeopleTests : LaunchTest
                 eye.ViewPosition(who.Object.Position + eye.camera.ToWorld(new Vector2(0.5f) * new Vector2(width, height)) - eye.camera.ToWorld(place * new Vector2(width, height)), 0);
                 Runner.Advance(0.8);
                 var bubble = who.TalkPoint.Bubble<SpeechBubble>()!;
+                // Where somebody else has just come or gone, it may still be on its way.
+                for (var (last, i) = (default(Vector2), 0); i < 60 && Vector2.Distance(last, bubble.box.Rect!.At) > 0.5f; i++)
+                {
+                    last = bubble.box.Rect.At;
+                    Step();
+                }
                 if (!bubble.content.Active) continue;
                 var (min, max) = (eye.camera.ToScreen(bubble.box.ToWorld(new(bubble.box.Rect!.Min, 0))), eye.camera.ToScreen(bubble.box.ToWorld(new(bubble.box.Rect.Max, 0))));
                 var (low, high) = (Vector2.Min(min, max), Vector2.Max(min, max));

@@ -39,8 +39,7 @@ sealed class BubblePlace(float gap)
             var place = KeepInside(area, box, at + wish);
             // Where it is already it stays, unless it is in the way there.
             var cost = Vector2.Distance(place, at + wish) * 0.1f + way * 4 + (_isChosen && way == last ? -20 : 0);
-            // Rather anybody's head than the speaker's own.
-            foreach (var other in Heads) cost += Covered(place, box, other.AsVector2(), head) * (Vector2.Distance(other.AsVector2(), at) < head ? 10 : 1);
+            foreach (var other in Heads) cost += Covered(place, box, other.AsVector2(), head);
             if (cost < least) (least, best, _way) = (cost, wish, way);
         }
         _wish = _isChosen ? Vector2.Lerp(_wish, best, MathF.Min(1, glide * Clock.Delta)) : best;
