@@ -226,7 +226,9 @@ public sealed class MapTests : LaunchTest
         Enter();
         foreach (var task in TaskConfig.Current.items.Keys.Where(static task => task.StartsWith("T_Entrance", StringComparison.Ordinal))) Game.User!.GetTaskInfo(task).SetStatus(TaskStatus.Finish, false);
         MapManager.Current!.UpdateViews();
-        var bench = Eye.camera.ToScreen(((MapEnviromentObject)MapManager.Current.MapObjects["YardBench"]).PointOf(default));
+        var middle = Eye.camera.ToScreen(((MapEnviromentObject)MapManager.Current.MapObjects["YardBench"]).PointOf(default));
+        // Somebody may stand before it.
+        var bench = Enumerable.Range(-8, 17).Select(i => middle + new Vector2(8 * i, 0)).First(static at => PointerHit.Find(at).Object?.GetInParents<MapEnviromentObject>()?.id == "YardBench");
         Place(0, TouchPhase.Began, bench);
         Place(0, TouchPhase.Ended, bench);
         Until(static () => MapManager.Current!.GetPoint("P_C1_YardBench")!.IsAction);
