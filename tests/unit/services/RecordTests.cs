@@ -41,15 +41,17 @@ public sealed class RecordTests : StartupTests.LaunchTest
         Assert.Null(ReplayScene.Open());
         var replay = ReplayScene.Instance!;
         Until(static () => LevelController.current is { isReplay: true } level && level.level!.costMoves > 0);
-        // One move, which waits for the next.
-        Press("Step");
-        Runner.Advance(9);
-        var shown = replay.operationText.Content;
-        Runner.Advance(3);
-        Assert.Equal(shown, replay.operationText.Content);
-        Press("Step");
-        Runner.Advance(3);
-        Assert.NotEqual(shown, replay.operationText.Content);
+        // One move, which waits for the next, however long its cascade is.
+        for (var i = 0; i < 2 && !replay.IsOver; i++)
+        {
+            var before = Move();
+            Press("Step");
+            Until(() => Move() != before);
+            var shown = Move();
+            Until(static () => Level.IsOperableBasically && !Engine.Instance.isRoundRunning || Level.level!.isComplete);
+            Runner.Advance(3);
+            Assert.Equal(shown, Move());
+        }
         Press("Play");
         Until(() => replay.IsOver);
         Runner.Advance(3);
@@ -67,6 +69,7 @@ public sealed class RecordTests : StartupTests.LaunchTest
         Assert.Empty(Errors);
 
         void Press(string button) => Click(replay.Object.Find($"Panel/{button}/Label")!);
+        string Move() => replay.operationText.Content[..replay.operationText.Content.LastIndexOf(' ')];
         static OperationItem Told(OperationItem operation) => operation with { time = 0 };
     }
 
