@@ -6,7 +6,8 @@ namespace WqKit.Net;
 /// Takes the files out of a form that a browser sends, however large they are, and puts them into a folder. One that doesn't arrive whole leaves
 /// what was there before.
 /// </summary>
-sealed class MultipartReader(Stream body, string boundary, Encoding encoding, string folder)
+/// <param name="patience">When nothing comes for so long, the rest is given up.</param>
+sealed class MultipartReader(Stream body, string boundary, Encoding encoding, string folder, TimeSpan patience)
 {
     const string FileName = "filename=\"";
 
@@ -25,18 +26,18 @@ sealed class MultipartReader(Stream body, string boundary, Encoding encoding, st
 
     bool IsBoundary => _isWhole && (_line.Span.SequenceEqual(_boundaryLine) || _line.Span.SequenceEqual(_closingLine));
 
-    public void Read()
+    public async Task Read()
     {
-        while (Next())
+        while (await Next())
             if (_isWhole && _line.Span.SequenceEqual(_boundaryLine))
-                while (ReadHeaders() is { } name && ReadContent(name)) { }
+                while (await ReadHeaders() is { } name && await ReadContent(name)) { }
     }
 
     /// <summary>The name of the file that follows; none when what follows is no file.</summary>
-    string? ReadHeaders()
+    async Task<string?> ReadHeaders()
     {
         string? name = null;
-        while (Next())
+        while (await Next())
         {
             if (!_isWhole) continue;
             if (_line.IsEmpty) return name;
@@ -55,17 +56,17 @@ sealed class MultipartReader(Stream body, string boundary, Encoding encoding, st
     }
 
     /// <summary>Whether the file has arrived whole.</summary>
-    bool ReadContent(string name)
+    async Task<bool> ReadContent(string name)
     {
         var coming = Path.Combine(folder, $"{Guid.NewGuid():N}.part");
         try
         {
-            using (var file = File.Create(coming))
+            await using (var file = File.Create(coming))
             {
                 // The break before a boundary isn't part of the file.
                 for (var held = None; ; held = _break)
                 {
-                    if (!Next()) return false;
+                    if (!await Next()) return false;
                     if (IsBoundary) break;
                     file.Write(held);
                     file.Write(_line.Span);
@@ -78,7 +79,7 @@ sealed class MultipartReader(Stream body, string boundary, Encoding encoding, st
     }
 
     /// <summary>The next line, or piece of one. False when the form ends.</summary>
-    bool Next()
+    async ValueTask<bool> Next()
     {
         var begins = _break.Length > 0;
         var searched = 0;
@@ -100,7 +101,7 @@ sealed class MultipartReader(Stream body, string boundary, Encoding encoding, st
             }
             all.CopyTo(_buffer);
             (_from, _to) = (0, searched);
-            var read = body.Read(_buffer, _to, _buffer.Length - _to);
+            var read = await body.ReadAsync(_buffer.AsMemory(_to)).AsTask().WaitAsync(patience);
             if (read > 0)
             {
                 _to += read;

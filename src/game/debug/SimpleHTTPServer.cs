@@ -5,11 +5,11 @@ using System.Text;
 namespace WqKit.Net;
 
 /// <summary>Shows a folder to a browser: lists it, sends its files and takes new ones. Nothing outside of the folder is read or written.</summary>
-public sealed class SimpleHTTPServer(string docRoot, int httpPort = 8888, int reqHandlerNum = 1)
+public sealed class SimpleHTTPServer(string docRoot, int httpPort = 8888)
 {
     const string FormData = "multipart/form-data; boundary=", OfUnknown = ".bin";
 
-    /// <summary>Whoever sends or takes nothing for so long is given up, for the next one waits.</summary>
+    /// <summary>Whoever sends or takes nothing for so long is given up.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(15);
 
     readonly string _docRoot = Path.TrimEndingDirectorySeparator(Path.GetFullPath(docRoot));
@@ -85,7 +85,7 @@ public sealed class SimpleHTTPServer(string docRoot, int httpPort = 8888, int re
             return false;
         }
         _httpListener = listener;
-        for (var i = 0; i < reqHandlerNum; i++) _ = Task.Run(() => Serve(listener, host));
+        _ = Task.Run(() => Serve(listener, host));
         return true;
     }
 
@@ -107,21 +107,25 @@ public sealed class SimpleHTTPServer(string docRoot, int httpPort = 8888, int re
                 if (!listener.IsListening) return;
                 continue;
             }
-            try { await OnHttpRequest(context, host); }
-            // The browser has gone, or the file has: the next request may do better.
-            catch (Exception e) { GiveUp(context.Response, e); }
+            // Whoever is slow keeps nobody waiting.
+            _ = Task.Run(() => Answer(context, host));
         }
     }
 
-    static void GiveUp(HttpListenerResponse response, Exception reason)
+    async Task Answer(HttpListenerContext context, string host)
     {
-        Stage.Log.Warn($"A request for a file wasn't answered: {reason.Message}");
-        try
+        try { await OnHttpRequest(context, host); }
+        // The browser has gone, or the file has: the next request may do better.
+        catch (Exception e)
         {
-            if (reason is IOException or UnauthorizedAccessException) Fail(response, HttpStatusCode.InternalServerError, "Internal Server Error").Wait(Patience);
-            else response.Abort();
+            Stage.Log.Warn($"A request for a file wasn't answered: {e.Message}");
+            try
+            {
+                if (e is IOException or UnauthorizedAccessException) await Fail(context.Response, HttpStatusCode.InternalServerError, "Internal Server Error");
+                else context.Response.Abort();
+            }
+            catch (Exception) { context.Response.Abort(); }
         }
-        catch (Exception) { response.Abort(); }
     }
 
     // ---- answers
@@ -133,7 +137,7 @@ public sealed class SimpleHTTPServer(string docRoot, int httpPort = 8888, int re
         if (path != null && Directory.Exists(path))
         {
             if (request is { HttpMethod: "POST", ContentType: { } type } && type.StartsWith(FormData, StringComparison.Ordinal) && IsOwnPage(request))
-                new MultipartReader(new PatientStream(request.InputStream, Patience), type[FormData.Length..], request.ContentEncoding, path).Read();
+                await new MultipartReader(request.InputStream, type[FormData.Length..], request.ContentEncoding, path, Patience).Read();
             var language = request.UserLanguages is [var first, ..] ? first.Split('-', ';')[0] : "zh";
             await Send(response, _mime[".html"], Encoding.UTF8.GetBytes(ListDirectory(path, language)));
         }
@@ -229,7 +233,8 @@ public sealed class SimpleHTTPServer(string docRoot, int httpPort = 8888, int re
         var listed = new DirectoryInfo(folder);
         var count = 0;
         foreach (var each in listed.GetDirectories().OrderBy(static d => d.FullName, StringComparer.Ordinal)) Add(each, "/", "");
-        foreach (var each in listed.GetFiles().OrderBy(static f => f.FullName, StringComparer.Ordinal)) Add(each, "", GetBytesReadable(each.Length) + " &nbsp;&nbsp; ");
+        // The game may take one away in the meantime.
+        foreach (var each in listed.GetFiles().Where(static f => f.Exists).OrderBy(static f => f.FullName, StringComparer.Ordinal)) Add(each, "", GetBytesReadable(each.Length) + " &nbsp;&nbsp; ");
         return page.Append("</ul>\n</body>\n</html>\n").ToString();
 
         void Add(FileSystemInfo entry, string end, string size) => page
@@ -244,21 +249,5 @@ public sealed class SimpleHTTPServer(string docRoot, int httpPort = 8888, int re
         var unit = 0;
         for (; Math.Abs(bytes) >= 1 << 20; bytes >>= 10) unit++;
         return (bytes / 1024.0).ToString("0.### ", CultureInfo.InvariantCulture) + "KMGTPE"[unit] + "B";
-    }
-
-    /// <summary>Gives up when nothing comes any more.</summary>
-    sealed class PatientStream(Stream inner, TimeSpan patience) : Stream
-    {
-        public override int Read(byte[] buffer, int offset, int count) => inner.ReadAsync(buffer, offset, count).WaitAsync(patience).GetAwaiter().GetResult();
-
-        public override bool CanRead => true;
-        public override bool CanSeek => false;
-        public override bool CanWrite => false;
-        public override long Length => throw new NotSupportedException();
-        public override long Position { get => throw new NotSupportedException(); set => throw new NotSupportedException(); }
-        public override void Flush() { }
-        public override long Seek(long offset, SeekOrigin origin) => throw new NotSupportedException();
-        public override void SetLength(long value) => throw new NotSupportedException();
-        public override void Write(byte[] buffer, int offset, int count) => throw new NotSupportedException();
     }
 }

@@ -148,12 +148,19 @@ public sealed class FileServerTests : IDisposable
         Assert.Equal("saved", File.ReadAllText(Path.Combine(Root, "save.db")));
     }
 
+    /// <summary>Others are served while some are slow, and those that are cut off leave what was there.</summary>
     [Fact]
     public void An_upload_that_is_cut_off_leaves_what_was_there()
     {
-        using (var client = new TcpClient("127.0.0.1", _port))
+        var slow = Enumerable.Range(0, 3 * Environment.ProcessorCount).Select(_ => new TcpClient("127.0.0.1", _port)).ToList();
+        foreach (var client in slow)
             client.GetStream().Write(Encoding.UTF8.GetBytes(
                 $"POST / HTTP/1.1\r\nHost: 127.0.0.1:{_port}\r\nContent-Type: multipart/form-data; boundary=b\r\nContent-Length: 5000\r\n\r\n--b\r\nContent-Disposition: form-data; filename=\"save.db\"\r\n\r\nhalf"));
+        Assert.True(SpinWait.SpinUntil(() => Directory.GetFiles(Root).Length == 2 + slow.Count, 10000));
+        Assert.Contains("saved", Get("/save.db"));
+        Assert.Equal(2 + slow.Count, Directory.GetFiles(Root).Length);
+        slow.ForEach(static client => client.Dispose());
+        SpinWait.SpinUntil(() => Directory.GetFiles(Root).Length == 2, 10000);
         Assert.Contains("saved", Get("/save.db"));
         Assert.Equal(2, Directory.GetFiles(Root).Length);
     }
