@@ -12,7 +12,11 @@ public sealed class ReplayScene : Component
 
     /// <summary>So long the piece that is moved next is marked.</summary>
     const float PauseBeforeMove = 0.6f;
-    const int Fastest = 8;
+
+    /// <summary>How many times as fast it plays at most, and how fast it comes to a move that was played before.</summary>
+    const int Fastest = 8, Hurried = 32;
+
+    static readonly Color OfSwap = Color.White, OfNextSwap = Color.Parse("#ffc62e");
 
     public static ReplayScene? Instance { get; private set; }
 
@@ -22,9 +26,15 @@ public sealed class ReplayScene : Component
     List<GridStateItem> _boards = null!;
     List<OperationItem> _operations = null!;
     LevelStatus _status = null!;
-    int _next, _compared;
+    int _next, _compared, _speed = 1;
+
+    /// <summary>Up to this move it hurries.</summary>
+    int _until;
     float _pause;
     bool _isPlaying = true, _hasStep;
+
+    /// <summary>Holds a mark for each swap that would do something.</summary>
+    SceneObject? _swaps;
 
     public int Seed { get; private set; }
     public int Chance { get; private set; }
@@ -77,10 +87,20 @@ public sealed class ReplayScene : Component
 
     // ---- its buttons
 
-    public void Again()
+    public void Again() => Begin(0);
+
+    /// <summary>One move back, and there it waits. The level is played again up to there.</summary>
+    public void PriorStep()
+    {
+        if (_next == 0 || Game.HasLoadingScene) return;
+        (_isPlaying, _hasStep) = (false, false);
+        Begin(_next - 1);
+    }
+
+    void Begin(int until)
     {
         if (Game.HasLoadingScene) return;
-        (_next, _compared, _pause, DiffersSince) = (0, 0, 0, null);
+        (_next, _until, _compared, _pause, DiffersSince) = (0, until, 0, 0, null);
         _status = new(Game.User!, Recorder.Level, LevelGroupType.Other);
         Game.GotoLevelScene(_status.Level, _status);
         Describe();
@@ -101,7 +121,7 @@ public sealed class ReplayScene : Component
 
     public void Faster()
     {
-        Clock.StepsAtOnce = Clock.StepsAtOnce < Fastest ? Clock.StepsAtOnce * 2 : 1;
+        _speed = _speed < Fastest ? _speed * 2 : 1;
         Describe();
     }
 
@@ -122,14 +142,53 @@ public sealed class ReplayScene : Component
         }
         if (Game.HasLoadingScene || LevelController.current.Alive() is not { isReplay: true } level) return;
         Compare();
-        if (_next == _operations.Count || DiffersSince != null || !(_isPlaying || _hasStep) || !level.IsOperableBasically || Engine.Instance.isRoundRunning) return;
-        if (_pause == 0 && _operations[_next] is { OperType: OperationType.Swap or OperationType.Tap } move) level.currGridView?.ShowSelect(At(move.r1, move.c1));
-        _pause += Clock.Delta;
-        if (_pause < PauseBeforeMove) return;
+        if (DiffersSince != null) _until = 0;
+        Clock.StepsAtOnce = _until > 0 ? Hurried : _speed;
+        if (!level.IsOperableBasically || Engine.Instance.isRoundRunning) return;
+        if (_next >= _until) _until = 0;
+        if (!_isPlaying && !_hasStep && _until == 0)
+        {
+            Pause(level.currGridView!);
+            return;
+        }
+        Continue();
+        if (_next < _operations.Count && DiffersSince == null) GoOn(level);
+    }
+
+    void GoOn(LevelController level)
+    {
+        if (_until == 0)
+        {
+            if (_pause == 0 && _operations[_next] is { OperType: OperationType.Swap or OperationType.Tap } move) level.currGridView?.ShowSelect(At(move.r1, move.c1));
+            _pause += Clock.Delta;
+            if (_pause < PauseBeforeMove) return;
+        }
         (_pause, _hasStep) = (0, false);
         level.HideSelectAnim();
         Play(level, _operations[_next++]);
         Describe();
+    }
+
+    /// <summary>Shows what the player could have done, and in another colour what he did.</summary>
+    void Pause(Grid board)
+    {
+        if (_swaps != null) return;
+        _swaps = new("Swaps", board.GetHolder(GridHolderType.Guides));
+        var next = _next < _operations.Count && _operations[_next] is { OperType: OperationType.Swap } move ? (At(move.r1, move.c1), At(move.r2, move.c2)) : default;
+        foreach (var pair in Recorder.ReplayDataGridState[^1].swapable.Chunk(2))
+        {
+            var (from, to) = (Engine.Instance.grid.GetCellAt(pair[0].Row, pair[0].Col)!, Engine.Instance.grid.GetCellAt(pair[1].Row, pair[1].Col)!);
+            MakersLine.Draw(_swaps, next == (from, to) || next == (to, from) ? OfNextSwap : OfSwap, Towards(from, to), Towards(to, from));
+        }
+
+        // From one piece into the other, without hiding them.
+        static Vector2 Towards(CellModel cell, CellModel other) => Vector2.Lerp(new(cell.col, cell.row), new(other.col, other.row), 0.2f);
+    }
+
+    void Continue()
+    {
+        _swaps.Alive()?.DestroyNow();
+        _swaps = null;
     }
 
     void Compare()
@@ -183,7 +242,7 @@ public sealed class ReplayScene : Component
         stateText.Content = DiffersSince is { } move ? $"<color=#b3261e>Not the recorded board since move {move}</color>" : "The board is the recorded one";
         operationText.Content = $"Level {_status.Level}   Move {_next} / {_operations.Count}   {Doing}";
         playText.Content = _isPlaying ? "Pause" : "Play";
-        speedRate.Content = $"{Clock.StepsAtOnce}X";
+        speedRate.Content = $"{_speed}X";
     }
 
     string Doing => _next == 0 ? "" : !IsOver ? $"{_operations[_next - 1].OperType}" : (GameResult)_record.GetInt("r", 0) switch

@@ -98,6 +98,13 @@ static class Makers
         ReplayScene.Open();
         for (var i = 0; i < 200 && LevelController.current.Alive() is not { isReplay: true, IsOperableBasically: true }; i++) page.Pass(0.1);
         page.Film("moves", 12, 6);
+        ReplayScene.Instance!.PlayOrPause();
+        page.Pass(6);
+        page.Shoot("swaps");
+        ReplayScene.Instance.PriorStep();
+        page.Pass(9);
+        page.Shoot("back");
+        ReplayScene.Instance.PlayOrPause();
         for (var i = 0; i < 200 && !ReplayScene.Instance!.IsOver; i++) page.Pass(0.1);
         page.Shoot("over");
     }

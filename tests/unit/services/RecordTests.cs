@@ -42,16 +42,21 @@ public sealed class RecordTests : StartupTests.LaunchTest
         var replay = ReplayScene.Instance!;
         Until(static () => LevelController.current is { isReplay: true } level && level.level!.costMoves > 0);
         // One move, which waits for the next, however long its cascade is.
+        var before = "";
         for (var i = 0; i < 2 && !replay.IsOver; i++)
         {
-            var before = Move();
+            before = Move();
             Press("Step");
             Until(() => Move() != before);
             var shown = Move();
             Until(static () => Level.IsOperableBasically && !Engine.Instance.isRoundRunning || Level.level!.isComplete);
             Runner.Advance(3);
             Assert.Equal(shown, Move());
+            if (!Level.level!.isComplete) Assert.Equal(Engine.Instance.GetAllSwapablePairs(Engine.Instance.grid.activeRange)!.Count * 2, Marks()!.Children.Count);
         }
+        Press("Back");
+        Until(static () => !Game.HasLoadingScene && Marks() != null);
+        Assert.Equal(before, Move());
         Press("Play");
         Until(() => replay.IsOver);
         Runner.Advance(3);
@@ -70,6 +75,7 @@ public sealed class RecordTests : StartupTests.LaunchTest
 
         void Press(string button) => Click(replay.Object.Find($"Panel/{button}/Label")!);
         string Move() => replay.operationText.Content[..replay.operationText.Content.LastIndexOf(' ')];
+        static SceneObject? Marks() => LevelController.current?.currGridView?.GetHolder(GridHolderType.Guides).Find("Swaps");
         static OperationItem Told(OperationItem operation) => operation with { time = 0 };
     }
 
