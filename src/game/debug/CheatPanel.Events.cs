@@ -83,7 +83,7 @@ public sealed partial class CheatPanel
             return null;
         }),
         new("Show Achivement", CheatPages.None, static _ => VexaSocial.Instance?.ShowAchievementsUI()),
-        new("Sr Switch", CheatPages.Launch, static _ => "This edition has the same prices for everybody"),
+        new("Sr Switch", CheatPages.Launch, CheatIsSrUser),
 
         new("Test SwearWord Beta", CheatPages.Map, static text => Tell(SwearWordsConfig.Current.SwearWordsFilter_beta(text))),
         new("Check Multi Lang", CheatPages.Launch, static _ => OnOrOff(UITextLanguage.useLongestText = !UITextLanguage.useLongestText)),
@@ -104,6 +104,26 @@ public sealed partial class CheatPanel
         new("Robot Texture Memory", CheatPages.All, static level =>
             ResourceCheckManager.Instance.RunRobot(Math.Max(NumberOrZero(level), 1)) ? null : "check the memory for a name first"),
     ];
+
+    /// <summary>Decides in the game server's place, from the next start on, whether the player takes part in prices of his own; or lets it decide again.</summary>
+    static void CheatIsSrUser(string text)
+    {
+        var (member, told) = (text == "" ? ' ' : char.ToUpperInvariant(text[0])) switch
+        {
+            'Y' => (1, "you are sr user now"),
+            'N' => (0, "you are <color=#ff601C>NOT</color> sr user now"),
+            'A' => (-1, "you are clear cheat now"),
+            _ => (-1, ""),
+        };
+        if (told == "")
+        {
+            Tell("\n<size=70>Please Input Parameter</size>:\n<color=#05701C>Y</color> : is sr user        \t\n<color=#05701C>N</color> : not sr user       \t\n<color=#05701C>A</color> : automatic judgment");
+            return;
+        }
+        Prefs.Set(ScientificRevenueManager.CheatMembership, member);
+        Prefs.Save();
+        Game.QuitGameWithAlert(PopupPanelType.Default, told + " \n game will reboot");
+    }
 
     static string? HideAnew(MapHideManager? hidden)
     {

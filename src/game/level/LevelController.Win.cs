@@ -192,7 +192,9 @@ public sealed partial class LevelController
         var log = levelLog;
         Tracker.Track("levelEnd", log.level, log.numProps > 0, (int)result, log.challengeCount, log.coinObtained, log.targetInfo, log.moveStepLeft, log.addFiveStep, log.initMoves, log.seedId);
         Tracker.Track("levelDetail", log.timePassed, log.bombCreated, log.bombRound, log.shuffleCount, log.failedOperation, string.Join('.', log.continuousElim), log.seedId);
-        if (GameManager.Instance?.User is { } user) user.OfflinelevelLog = null;
+        if (GameManager.Instance?.User is not { } user) return;
+        user.OfflinelevelLog = null;
+        ScientificRevenueManager.SendKVPMsg(ScientificRevenueManager.KV_Level, user.CurrMaxLevel);
     }
 
     /// <summary>Completes the log: the level has ended so.</summary>

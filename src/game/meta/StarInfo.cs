@@ -37,7 +37,7 @@ public sealed class StarInfo(UserModel user)
         Base = Amounts.Add(_base, count);
         user.MarkChanged();
         if (!user.CurrUser) return;
-        ScientificRevenueManager.NotifyIncrease("Stars", count, source);
+        ScientificRevenueManager.NotifyIncrease(ScientificRevenueManager.referenceCodeStar, count, source);
         Tracker.Track("gotStar", count, source, _base);
     }
 
@@ -49,7 +49,7 @@ public sealed class StarInfo(UserModel user)
         user.MarkChanged();
         if (user.CurrUser)
         {
-            ScientificRevenueManager.NotifyReduce("Stars", count, TrackGotSource.TaskUpdate);
+            ScientificRevenueManager.NotifyReduce(ScientificRevenueManager.referenceCodeStar, count, TrackGotSource.TaskUpdate);
             Tracker.Track("useStar", count, source, _base);
         }
         SoundManager.SpendStar();

@@ -77,7 +77,7 @@ public sealed class EnergyStatus(UserModel user)
         user.MarkChanged();
         if (user.CurrUser)
         {
-            ScientificRevenueManager.NotifyIncrease("Energys", amount, source);
+            ScientificRevenueManager.NotifyIncrease(ScientificRevenueManager.referenceCodeEnergy, amount, source);
             Tracker.Track("gotEnergy", amount, source);
         }
         if (playSound) SoundManager.GainLife();
@@ -87,7 +87,7 @@ public sealed class EnergyStatus(UserModel user)
     public void ReduceEnergy(int amount)
     {
         if (IsUnLimitEnergy) return;
-        if (user.CurrUser) ScientificRevenueManager.NotifyReduce("Energys", amount, TrackGotSource.PassLevel);
+        if (user.CurrUser) ScientificRevenueManager.NotifyReduce(ScientificRevenueManager.referenceCodeEnergy, amount, TrackGotSource.PassLevel);
         Energy -= amount;
         user.MarkChanged();
     }

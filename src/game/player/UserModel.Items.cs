@@ -121,7 +121,7 @@ public sealed partial class UserModel
         CashBase = Amounts.Add(_cash, num);
         MarkChanged();
         if (!CurrUser) return;
-        ScientificRevenueManager.NotifyIncrease("Coins", num, source);
+        ScientificRevenueManager.NotifyIncrease(ScientificRevenueManager.referenceCodeCoins, num, source);
         Tracker.Track("gotCash", num, source, _cash);
     }
 
@@ -132,7 +132,7 @@ public sealed partial class UserModel
         if (CurrUser)
         {
             PromotionDaily.Instance.CostCoins += num;
-            ScientificRevenueManager.NotifyReduce("Coins", num, source);
+            ScientificRevenueManager.NotifyReduce(ScientificRevenueManager.referenceCodeCoins, num, source);
             Tracker.Track("useCash", num, source, note, _cash);
         }
         SoundManager.SpendCoins();

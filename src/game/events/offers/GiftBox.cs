@@ -18,7 +18,7 @@ public abstract class GiftBox : PopupPanel, WqPurchaseManagerPurchaseListener
         _view = Object.GetInChildren<GiftView>()!;
         _view.Button.SetStatus(UIButtonStatus.enable);
         if (payItem != null && iapItem is { } product) _view.Show(payItem, product.awardItems);
-        ScientificRevenueManager.NotifyPaymentWallViewed(payItem?.srAdKey ?? "", popupPanelAnimInfo?.trackV4 ?? "");
+        if (payItem?.srAdKey is { Length: > 0 } wall) ScientificRevenueManager.NotifyPaymentWallViewed(wall, popupPanelAnimInfo?.trackV4 ?? "");
     }
 
     public void Purchase()
@@ -46,7 +46,7 @@ public abstract class GiftBox : PopupPanel, WqPurchaseManagerPurchaseListener
     public void Close()
     {
         if (IsHiding) return;
-        ScientificRevenueManager.NotifyPaymentWallClosed();
+        if (payItem?.srAdKey is { Length: > 0 }) ScientificRevenueManager.NotifyPaymentWallClosed();
         Hide();
     }
 

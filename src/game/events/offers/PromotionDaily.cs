@@ -51,6 +51,8 @@ public sealed class PromotionDaily : Promotion<PromotionDaily>
 
     void Offer(DiamondPayItem gift)
     {
+        if (User.GetExpensivestPurchaseRecord((int)_lastGiftTime, (int)Now) != null) ScientificRevenueManager.AddUserTag(ScientificRevenueManager.TAG_PURCHASELASTINTERVAL);
+        else ScientificRevenueManager.RemoveUserTag(ScientificRevenueManager.TAG_PURCHASELASTINTERVAL);
         CurrentGift = _lastIap = gift;
         (_lastGiftTime, _nextGiftTime, CostCoins) = (Now, Now + gift.GetIntervalTime() + gift.DurationTime, 0);
         User.MarkChanged();
@@ -69,7 +71,19 @@ public sealed class PromotionDaily : Promotion<PromotionDaily>
 
     // ---- which one comes next
 
-    DiamondPayItem? NextGift() => _nextGiftTime == 0 ? FirstTimeGiftLogic() : NextTimeGiftLogic();
+    DiamondPayItem? NextGift() => ScientificRevenueManager.isSrUser ? SrGiftLogic() : _nextGiftTime == 0 ? FirstTimeGiftLogic() : NextTimeGiftLogic();
+
+    static long DaysHere => (Now - User.InstallTime) / Day;
+
+    /// <summary>Who has prices of his own finds what the pricing service offers him; for the first one it has a wall apart.</summary>
+    DiamondPayItem? SrGiftLogic()
+    {
+        if (Now <= _nextGiftTime || User.CurrMaxLevel < CommonConfig.FirstPromotionComeOutLevel || DaysHere < CommonConfig.FirstPromotionComeOutDay) return null;
+        var first = _nextGiftTime == 0 && !User.HasPurchased ? OnWall(ScientificRevenueManager.NEWNEIGHBOR_ADKEY) : null;
+        return first ?? OnWall(ScientificRevenueManager.PROMO_ADKEY);
+
+        static DiamondPayItem? OnWall(string adKey) => ScientificRevenueManager.GetPayMentList(adKey).FirstOrDefault();
+    }
 
     /// <summary>The grade of the dearest thing bought since the last offer; -1 for none.</summary>
     int PurchasedGrade => User.GetExpensivestPurchaseRecord((int)_lastGiftTime, (int)Now) is { } key && Gifts.GetPayItem(key) is { } item ? item.Grade : -1;
@@ -78,11 +92,10 @@ public sealed class PromotionDaily : Promotion<PromotionDaily>
     DiamondPayItem? FirstTimeGiftLogic()
     {
         if (User.CurrMaxLevel < CommonConfig.FirstPromotionComeOutLevel) return null;
-        var days = (Now - User.InstallTime) / Day;
-        if (days >= CommonConfig.OtherPromotionComeOutDay)
+        if (DaysHere >= CommonConfig.OtherPromotionComeOutDay)
             return User.Cash >= CommonConfig.OtherPromotionComeOutCoins ? null
                 : PurchasedGrade is var grade && grade == 0 ? Gifts.Grade0GiftDiamondPayItem : Gifts.GetPayGiftItemNextGrace(grade, true);
-        return days >= CommonConfig.FirstPromotionComeOutDay && User.Cash < CommonConfig.FirstPromotionComeOutCoins && PurchasedGrade == 0
+        return DaysHere >= CommonConfig.FirstPromotionComeOutDay && User.Cash < CommonConfig.FirstPromotionComeOutCoins && PurchasedGrade == 0
             ? Gifts.Grade0GiftDiamondPayItem : null;
     }
 

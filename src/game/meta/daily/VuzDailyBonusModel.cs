@@ -54,7 +54,7 @@ public sealed class VuzDailyBonusModel
         if (dayIndexInCycle == 1) _dailyRewardData.Clear();
         _dailyRewardData[dayIndexInCycle] = [.. rewards];
         dayIndex++;
-        ScientificRevenueManager.SendKVPMsg("DailyChest", (dayIndex - 1) % CYCLE_COUNT);
+        ScientificRevenueManager.SendKVPMsg(ScientificRevenueManager.KV_DAILYBOUNS, (dayIndex - 1) % CYCLE_COUNT);
         // Chests count from 0 there, and this one has been counted already.
         VexaSocial.Instance.Alive()?.TryDailyBoundsIndexAchievement(dayIndex - 2);
         GameManager.Instance?.MarkUserDataSyncIsDirty();

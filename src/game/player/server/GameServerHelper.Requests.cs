@@ -91,7 +91,7 @@ public sealed partial class GameServerHelper
     /// <summary>Whether the player takes part in dynamic prices: testers decide it, or else the server.</summary>
     public void GetIfSrUser(string devId)
     {
-        if (Prefs.Get("cheat_sr_isSrUser", -1) is (0 or 1) and var decided)
+        if (Prefs.Get(ScientificRevenueManager.CheatMembership, -1) is (0 or 1) and var decided)
         {
             ScientificRevenueManager.SetIfSrUser(decided == 1);
             return;

@@ -34,7 +34,7 @@ public sealed partial class GameServerHelper
     {
         if (!IsCurrUserVisiting) return;
         _waitServerVisitDataTimeLeft = 0;
-        if (User is { } user) ScientificRevenueManager.SendKVPMsg("BrannocksVisited", ++user.visitOtherCount);
+        if (User is { } user) ScientificRevenueManager.SendKVPMsg(ScientificRevenueManager.KV_VISITCOUNT, ++user.visitOtherCount);
         EventManager.ExecuteEvent(VisitFinishedEvent, answer);
     }
 

@@ -58,6 +58,8 @@ public sealed class LocalGameServer : Component, IGameServerSender
         acceptMail or refuseMail => Forget(asked.Texts("mailIdList")),
         tapTree => Done,
         uploadFeedback => KeepWords(asked),
+        // Prices are the same for everybody.
+        getIfSrUsesr => Dict(("isSrUser", false)),
         exchangeDeepLink => Dict(("status", UnknownLink)),
         getVaildActivityIDs => Dict(("activityIDs", List(ActivityPlan.Current.At(Clock.Now)))),
         getActivityInfo => Dict(("activities", List(ActivityPlan.Current.At(Clock.Now).Where(activity => asked.Get("activityIDs")?.list?.Exists(id => id!.i == activity.GetInt("activityID", 0)) == true))), ("serverTime", Now)),

@@ -25,7 +25,7 @@ public sealed class GoogleMobileAdsScript : Component
     public bool ShowRewardBasedVideo(Action reward, Action<AdEnd> ended)
     {
         if (!CheckRewardBasedVideo() || GameManager.Instance?.User is not { } user) return false;
-        ScientificRevenueManager.SendKVPMsg("Ad_Views", ++user.Ad_viewCount);
+        ScientificRevenueManager.SendKVPMsg(ScientificRevenueManager.KV_ADVIEWS, ++user.Ad_viewCount);
         SoundManager.StopBGMusic();
         _manager.ShowRewardedAd(() =>
         {

@@ -75,7 +75,8 @@ public sealed class DiamondPayItem
     {
         this.srAdKey = srAdKey;
         (iapKey, iapId, icon, awardItems) = (product.iapKey, product.iapID, product.icon, product.awardItems);
-        (order, special, _originalPriceStr, DurationTime) = (product.Position, product.Badge, product.OriginalPrice, product.DurationTime);
+        (order, special, DurationTime) = (product.Position, product.Badge, product.DurationTime);
+        (_originalPriceStr, _originalPriceDouble) = (product.OriginalPrice, product.OriginalPriceDouble);
         SetIntervalTime(product.IntervalTime);
         Grade = GradeLevel = -1;
         num = awardItems.FirstOrDefault(static award => award.type == SysteItemType.Diamond)?.num ?? 0;
@@ -124,6 +125,7 @@ public sealed class DiamondPayItem
         json.Add("special", special);
         json.Add("originalPriceIapId", originalPriceIapId);
         json.Add("originalPriceStr", _originalPriceStr);
+        json.Add("originalPriceDouble", _originalPriceDouble);
         json.Add("DurationTime", DurationTime);
         json.Add("IntervalTimeStart", IntervalTimeStart);
         json.Add("IntervalTimeEnd", IntervalTimeEnd);
@@ -143,6 +145,7 @@ public sealed class DiamondPayItem
         special = json.GetInt("special", 0);
         originalPriceIapId = json.GetString("originalPriceIapId", "");
         _originalPriceStr = json.GetString("originalPriceStr", "");
+        _originalPriceDouble = json.GetDouble("originalPriceDouble", 0);
         DurationTime = json.GetInt("DurationTime", 0);
         IntervalTimeStart = json.GetInt("IntervalTimeStart", 0);
         IntervalTimeEnd = json.GetInt("IntervalTimeEnd", 0);

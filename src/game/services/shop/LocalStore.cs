@@ -97,8 +97,9 @@ public sealed class LocalStore : WqIPurchasePlatform
 
     // ---- prices
 
-    public override string PriceStringOfItem(string id) => PriceCentsAndCurrencyOfItem(id, out var cents, out _)
-        ? LangConfig.Current.GetLangByKey("shop.price", cents / 100, $"{cents % 100:00}") : "";
+    internal static string PriceText(int cents) => LangConfig.Current.GetLangByKey("shop.price", cents / 100, $"{cents % 100:00}");
+
+    public override string PriceStringOfItem(string id) => PriceCentsAndCurrencyOfItem(id, out var cents, out _) ? PriceText(cents) : "";
 
     public override bool PriceCentsAndCurrencyOfItem(string id, out int cents, out string currency)
     {

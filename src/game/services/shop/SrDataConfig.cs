@@ -2,10 +2,6 @@ using WqKit;
 
 namespace Brisklume;
 
-/// <summary>A place on the wall of offers that the pricing service fills.</summary>
-/// <param name="sku">The product's id in the store.</param>
-public sealed record PaymentWallSlot(int position, string badge, string originalPrice, string sku);
-
 /// <summary>A product that the pricing service may put on its wall of offers.</summary>
 public sealed class SRIAP(WqJSONObject row) : IAPItem(row.GetString("IapKey", ""), row, "Contents")
 {
@@ -21,6 +17,10 @@ public sealed class SRIAP(WqJSONObject row) : IAPItem(row.GetString("IapKey", ""
     public int Position => slot?.position ?? 0;
     public int Badge => int.TryParse(slot?.badge, out var badge) ? badge : 0;
     public string OriginalPrice => slot?.originalPrice ?? "";
+
+    /// <summary>The same as a number in the currency of the store, which isn't the service's own; 0 when it isn't known.</summary>
+    public double OriginalPriceDouble =>
+        slot is { basePrice: > 0 } ? (WqPurchaseManager.Instance?.PriceDoubleOfItem(iapID) ?? 0) * slot.baseOriginalPrice / slot.basePrice : 0;
 
     public void SetSrData(PaymentWallSlot shown) => slot = shown;
 }
