@@ -79,6 +79,34 @@ static class Shop
         Open<DiamondShopBox>(page, static () => UserInfo.Current!.OnGoldPlusClick());
     }
 
+    /// <summary>The shop of somebody for whom a service sets the prices: its packs with the offer of these days, and that offer in its box.</summary>
+    static void ShootOwnPrices(Page page)
+    {
+        global::Boxes.Begin(page, "en");
+        Directory.CreateDirectory(Folders.Data);
+        GameManager.Instance!.InitUser();
+        Assets.Find<SceneObject>("UserInfo")!.Clone(UIManager.Instance!.GetHolderByType(UIHolderType.Info)!);
+        new SceneObject("purchases").Add<WqPurchaseManager>().Start();
+        ScientificRevenueManager.SetIfSrUser(true);
+        ScientificRevenueManager.Init();
+        GameManager.Instance.User!.LevelStatus.Reset(30);
+        var shop = Open<DiamondShopBox>(page, static () => Boxes.ShowDiamondShopBox(new(PaySourceVia.UserBar, null, null, "Coins"), false));
+        page.Shoot("shop");
+        var now = Clock.Now.AddDays(3);
+        Clock.Wall = () => now;
+        PromotionManager.Instance!.CheckToOpen(PromotionCheckPoint.DiamondShop);
+        shop.UpdateList();
+        page.Pass(0.5);
+        page.Shoot("offer");
+        shop.ClickClose();
+        page.Pass(1);
+        PromotionDaily.Instance.ShowBox("ClickBtn", false);
+        page.Pass(1.5);
+    }
+
+    [Page(Width = 1600, Height = 900)] static void ShopWithOwnPrices(Page page) => ShootOwnPrices(page);
+    [Page(Width = 720, Height = 1280)] static void ShopWithOwnPricesUpright(Page page) => ShootOwnPrices(page);
+
     [Page(Width = 1600, Height = 900)] static void ShopInEnglish(Page page) => ShootAll(page, "en");
     [Page] static void ShopInGerman(Page page) => ShootAll(page, "de");
     [Page] static void ShopInArabic(Page page) => ShootAll(page, "ar");
