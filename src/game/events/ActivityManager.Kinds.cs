@@ -13,7 +13,8 @@ public sealed partial class ActivityManager
         [ActivityType.DailyEvent_SaveMoney] = static () => new SaveMoneyActivityController(),
         [ActivityType.Summer_Event_A] = static () => new BeachActivityController(),
         [ActivityType.DailyEvent_FoodTruck_A] = static () => new FoodTruckActivityController(),
-        [ActivityType.Apple_Feature_0801] = static () => new IOSFeaturePromotionController(),
+        [ActivityType.Apple_Feature_0801] = static () => new IOSFeaturePromotionController(ActivityType.Apple_Feature_0801),
+        [ActivityType.feature_promotion_amazon] = static () => new IOSFeaturePromotionController(ActivityType.feature_promotion_amazon),
     };
 
     /// <summary>The letters that come the day after.</summary>

@@ -13,6 +13,7 @@ public sealed partial class PopupPanelManager
         public static readonly Box VideoAdsRewardBox = new(PopupPanelType.VideoAdsRewardBox, "Popup/VideoAdsRewardBox");
         public static readonly Box CoinSaleGiftBoxPop = new(PopupPanelType.CoinSaleGiftBox, "Assets/Art/AbResources/VuzUI/CoinSaleGiftBox/CoinScaleGiftBox.prefab");
         public static readonly Box CoinSaleFeatureGiftBoxPop = new(PopupPanelType.CoinSaleFeatureGiftBoxPop, "Assets/Art/AbResources/Activity/CommonFeature/CoinScaleFeatureGiftBox.prefab");
+        public static readonly Box AmazonGiftBox = new(PopupPanelType.AmazonGiftBox, "Assets/Art/AbResources/Activity/AmazonGift/AmazonGiftBox.prefab");
         public static readonly Box FindDucksGiftBox = new(PopupPanelType.FindDucksGiftBox, "Assets/Art/AbResources/Activity/DailyEventFindingDucks/MapUIDucksPromo.prefab");
     }
 
@@ -25,6 +26,7 @@ public sealed partial class PopupPanelManager
     public void HideDiamondShopBox(PopupPanel box) => Hide(box, Boxes.DiamondShopBox);
     public void HideSaleGiftBoxUI(PopupPanel box, PopupPanelCloseType close) => Hide(box, Boxes.CoinSaleGiftBoxPop, close);
     public void HideSaleFeatureGiftBoxUI(PopupPanel box, PopupPanelCloseType close) => Hide(box, Boxes.CoinSaleFeatureGiftBoxPop, close);
+    public void HideAmazonGiftBox(PopupPanel box, PopupPanelCloseType close) => Hide(box, Boxes.AmazonGiftBox, close);
     public void HideFindDucksGiftBox(PopupPanel box, PopupPanelCloseType close) => Hide(box, Boxes.FindDucksGiftBox, close);
 
     /// <summary>Opens the shop, and tells how often that happens.</summary>
@@ -38,6 +40,7 @@ public sealed partial class PopupPanelManager
 
     public bool ShowSaleGiftBoxUI(DiamondPayItem item, string source, bool automatic) => ShowGift(Boxes.CoinSaleGiftBoxPop, item, source, automatic);
     public bool ShowSaleFeatureGiftBoxUI(DiamondPayItem item, string source, bool automatic) => ShowGift(Boxes.CoinSaleFeatureGiftBoxPop, item, source, automatic);
+    public bool ShowAmazonGiftBox(DiamondPayItem item, string source, bool automatic) => ShowGift(Boxes.AmazonGiftBox, item, source, automatic);
     public bool ShowFindDucksGiftBox(DiamondPayItem item, string source, bool automatic) => ShowGift(Boxes.FindDucksGiftBox, item, source, automatic);
 
     /// <summary>Without a price from the store there is nothing to offer; a player who asked is told why.</summary>

@@ -17,6 +17,7 @@ static class Offers
         Show("first", gifts.Grade0GiftDiamondPayItem!, Manager.ShowSaleGiftBoxUI);
         Show("larger", gifts.GetPayGiftItemByGrace(1, high: true)!, Manager.ShowSaleGiftBoxUI);
         Show("season", gifts.GetPayItem(PromotionFeature.IAP_KEY_GIFT)!, Manager.ShowSaleFeatureGiftBoxUI);
+        Show("card", gifts.GetPayItem(PromotionAmazonGift.IAP_KEY_GIFT)!, Manager.ShowAmazonGiftBox);
         Show("duckling", gifts.GetPayItem(PromotionFindDucks.IAP_KEY_BABY_GIFT)!, Manager.ShowFindDucksGiftBox);
         Show("duck", gifts.GetPayItem(PromotionFindDucks.IAP_KEY_MAMA_GIFT)!, Manager.ShowFindDucksGiftBox);
 

@@ -60,13 +60,35 @@ public sealed class EventOfferTests : EventTest
         Assert.Empty(Errors);
     }
 
+    void Begin(ActivityType sale)
+    {
+        var now = Clock.Now.ToUnixTimeSeconds();
+        Events.UpdateActivitiesInfo(WqKit.WqJSON.Deserialize($$"""[{"activityID":9,"type":"{{sale}}","startAt":{{now - 10}},"endAt":{{now + 99999}},"duration":-1}]""", true), now);
+    }
+
+    /// <summary>It waits at the side of the map until the player asks for it, and the card itself comes by mail.</summary>
+    [Fact]
+    public void A_gift_card_comes_in_a_letter()
+    {
+        EnterMapDuring(ActivityType.DailyEvent_Balloon_A);
+        WatchAll();
+        Begin(ActivityType.feature_promotion_amazon);
+        User.LevelStatus.Reset(30);
+        Assert.Equal("giftcard", ComeHome<AmazonGiftBox>(PromotionAmazonGift.Instance));
+        Buy<AmazonGiftBox>(PromotionAmazonGift.Instance);
+        Assert.Equal(1100, MailManager.current.GetMailData(PromotionAmazonGift.Letter)?.systemAwardItem?.num);
+        Open<Alert>().onBtEnsure();
+        Runner.Advance(2);
+        Assert.Equal("", ComeHome<AmazonGiftBox>(PromotionAmazonGift.Instance));
+        Assert.Empty(Errors);
+    }
+
     [Fact]
     public void A_season_has_one_gift_for_those_who_know_the_game()
     {
         EnterMapDuring(ActivityType.DailyEvent_Balloon_A);
         WatchAll();
-        var now = Clock.Now.ToUnixTimeSeconds();
-        Events.UpdateActivitiesInfo(WqKit.WqJSON.Deserialize($$"""[{"activityID":9,"type":"Apple_Feature_0801","startAt":{{now - 10}},"endAt":{{now + 99999}},"duration":-1}]""", true), now);
+        Begin(ActivityType.Apple_Feature_0801);
         User.LevelStatus.Reset(12);
         Assert.Equal("treasurechest2", ComeHome<CoinSaleFeatureGiftBoxPop>(PromotionFeature.Instance));
         User.LevelStatus.Reset(30);

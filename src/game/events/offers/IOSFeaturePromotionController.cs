@@ -1,10 +1,10 @@
 namespace Brisklume;
 
-/// <summary>Nothing but the time of a seasonal sale.</summary>
-public sealed class IOSFeaturePromotionController : ActivityController
+/// <summary>Nothing but the time of a sale.</summary>
+public sealed class IOSFeaturePromotionController(ActivityType type) : ActivityController
 {
     readonly ActivityUserModel _userModel = new();
 
-    public override ActivityType GetActivityType() => ActivityType.Apple_Feature_0801;
+    public override ActivityType GetActivityType() => type;
     public override ActivityUserModel GetUserModel() => _userModel;
 }

@@ -6,7 +6,7 @@ namespace Brisklume;
 public sealed class PromotionManager : Singleton<PromotionManager>, IOrderAction
 {
     /// <summary>The first comes first.</summary>
-    readonly Promotion[] _promotions = [PromotionFeature.Instance, PromotionFindDucks.Instance, PromotionDaily.Instance];
+    readonly Promotion[] _promotions = [PromotionFeature.Instance, PromotionAmazonGift.Instance, PromotionFindDucks.Instance, PromotionDaily.Instance];
 
     long _checkedAt;
 

@@ -5,8 +5,6 @@ namespace Brisklume;
 /// <summary>Gives the player what he has bought, and shows it; or says that it didn't work. What is shown again is not given again.</summary>
 public sealed class PurchasePromptBox : PopupPanel
 {
-    const string GiftCard = "com.quenlark.brisklume.amazongiftcard4999", SummerSale = "com.quenlark.brisklume.summerprojectsale499";
-
     /// <summary>Until then players don't know all boosters of the summer chest.</summary>
     const int NewbieLevel = 17;
 
@@ -108,9 +106,9 @@ public sealed class PurchasePromptBox : PopupPanel
     {
         var product = Succeeded ? _info!.item!.iapID : "";
         base.OnHideEffectDone();
-        if (product == GiftCard)
+        if (product == PromotionAmazonGift.IAP_KEY_GIFT)
             PopupPanelManager.Current?.ShowAlert(PopupPanelType.Alert_AmazonGiftTip, new AlertInfo { content = LangConfig.Current.GetLangByKey("amazon_gift_card_success") }, AlertType.OK);
-        if (product == SummerSale && GameManager.Instance?.User?.CurrMaxLevel <= NewbieLevel) PopupPanelManager.Current?.ShowAlertOKItemAward();
+        if (product == PromotionFeature.IAP_KEY_GIFT && GameManager.Instance?.User?.CurrMaxLevel <= NewbieLevel) PopupPanelManager.Current?.ShowAlertOKItemAward();
     }
 
     public override bool CanEscape() => EscapeBy(OnContinue);

@@ -38,6 +38,7 @@ public sealed partial class WqPurchaseManager
         holds = OpenGiftView.GrantUnseen(paid.Awards, TrackGotSource.IAP);
         user.AddPurchaseRecord(product);
         user.Receive(paid.Transaction);
+        if (product.iapID == PromotionAmazonGift.IAP_KEY_GIFT) MailManager.current.AddLocalMail(PromotionAmazonGift.Letter);
         GameManager.Instance!.SaveData();
         return paid;
     }

@@ -1,0 +1,6 @@
+namespace Brisklume;
+
+public sealed class AmazonGiftEntry : PromotionEntry
+{
+    protected override Promotion Promotion => PromotionAmazonGift.Instance;
+}

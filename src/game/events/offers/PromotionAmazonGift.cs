@@ -1,0 +1,14 @@
+namespace Brisklume;
+
+/// <summary>A gift card, as dear as it is large. Its event is in nobody's plan so far, and it never opens by itself.</summary>
+public sealed class PromotionAmazonGift() : EventPromotion<PromotionAmazonGift>(ActivityType.feature_promotion_amazon)
+{
+    public const string IAP_KEY_GIFT = "com.quenlark.brisklume.amazongiftcard4999";
+
+    /// <summary>Brings the card.</summary>
+    public const string Letter = "Localmail_GiftCard";
+
+    protected override string ProductAfter(int purchases) => purchases == 0 ? IAP_KEY_GIFT : "";
+
+    public override bool ShowBox(string source, bool automatic) => !automatic && PopupPanelManager.Current?.ShowAmazonGiftBox(CurrentGift!, source, automatic) == true;
+}
