@@ -11,6 +11,7 @@ public sealed class RewardPanelController
 
     public void StartShowRewardPanel()
     {
+        GoogleMobileAdsScript.VisbileBanner(false);
         if (ShowNormalPanel) _panels.Enqueue(PopupPanelManager.Current!.ShowStarAwards);
         Run();
     }

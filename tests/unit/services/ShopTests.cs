@@ -93,6 +93,20 @@ public sealed class ShopTests : ShopTest
         Assert.Equal((3200, ""), (next.Coins, Layers()));
     }
 
+    [Fact]
+    public void Every_sale_is_told_once_with_its_price()
+    {
+        LocalStore.Answer = StoreAnswer.YesAfterRestart;
+        BuyCoins();
+        Game.SaveData();
+        using var next = new NextRun(Folders.Data);
+        var told = Path.Combine(next.Files, "events.jsonl");
+        Runner.Quit();
+        Assert.Equal(["pay 2700 3200 4.99.USD UserBar com.quenlark.brisklume.coinpackage499", "attribution w1hx9o 4.99 USD"],
+            File.ReadLines(told).Select(static line => WqKit.WqJSON.Deserialize(line, false)!).Where(static json => json["action"]!.s is "pay" or "attribution")
+                .Select(static json => string.Join(' ', new[] { "action", "v1", "v2", "v3", "v4", "v5" }.Select(key => json.GetString(key, "")).Where(static text => text != ""))));
+    }
+
     /// <summary>A scene that ends takes the box along before the player has pressed its button.</summary>
     [Fact]
     public void Coins_are_counted_even_if_their_box_is_gone()

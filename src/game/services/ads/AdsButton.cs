@@ -9,6 +9,10 @@ public enum VideoAdsTrackHideEntryReason
     AllTaskComplete, TaskAnimationBlock, AddFiveNotFirstTime, InstallDayLimit, IsLowMemoryDevice,
 }
 
+/// <summary>Where a film is offered, and what becomes of that; reported by name.</summary>
+public enum VideoAdsTrackSource { Task, TaskReward, BuildingSpeedUp, AddFive, LevelWin, EnergyBox }
+public enum VideoAdsTrackAction { ShowEntry, HideEntry, ClickEntry, BeginPlay, PlayFailed, PlayComplete }
+
 /// <summary>
 /// Offers something for watching a film. What the film is worth belongs to the player, and is saved, as soon as he has seen it; it is shown
 /// when the cinema is gone.
@@ -24,6 +28,7 @@ public abstract class AdsButton : Component
 
     // ---- whether it is offered
 
+    protected abstract VideoAdsTrackSource GetTrackSource();
     protected abstract bool CheckClosed();
     protected abstract int GetUnlockLevel();
     protected virtual bool CheckCountEnough(VideoAdsModel films) => false;
@@ -35,7 +40,13 @@ public abstract class AdsButton : Component
     public virtual bool CheckVisible() => (hideReason = FindReason()) == VideoAdsTrackHideEntryReason.None;
 
     /// <summary>It is there while all rules allow it.</summary>
-    public virtual void CheckVisibleAndSetActive() => Object.SetActive(CheckVisible());
+    public virtual void CheckVisibleAndSetActive()
+    {
+        Object.SetActive(CheckVisible());
+        Track(Object.ActiveSelf ? VideoAdsTrackAction.ShowEntry : VideoAdsTrackAction.HideEntry);
+    }
+
+    void Track(VideoAdsTrackAction action) => Tracker.Track("ads", action, GetTrackSource(), hideReason);
 
     /// <summary>The first rule that is against it.</summary>
     VideoAdsTrackHideEntryReason FindReason()
@@ -69,8 +80,9 @@ public abstract class AdsButton : Component
     public virtual void ShowAds()
     {
         if (GoogleMobileAdsScript.instance is { IsShowing: true }) return;
-        if (CheckVisible() && GoogleMobileAdsScript.instance!.ShowRewardBasedVideo(Reward, ShowOver)) return;
-        ShowOver(AdEnd.Failed);
+        Track(VideoAdsTrackAction.ClickEntry);
+        if (CheckVisible() && GoogleMobileAdsScript.instance!.ShowRewardBasedVideo(Reward, ShowOver)) Track(VideoAdsTrackAction.BeginPlay);
+        else ShowOver(AdEnd.Failed);
     }
 
     void Reward()
@@ -79,6 +91,7 @@ public abstract class AdsButton : Component
         user.videoAdsModel.remainCountTotal--;
         Give(user);
         GameManager.Instance!.SaveData();
+        Track(VideoAdsTrackAction.PlayComplete);
     }
 
     /// <summary>Counts the film, and gives the player what it is worth.</summary>
@@ -92,7 +105,11 @@ public abstract class AdsButton : Component
 
     void ShowOver(AdEnd end)
     {
-        if (end == AdEnd.Failed) PopupPanelManager.Current?.ShowNoVideoAdsBox();
+        if (end == AdEnd.Failed)
+        {
+            Track(VideoAdsTrackAction.PlayFailed);
+            PopupPanelManager.Current?.ShowNoVideoAdsBox();
+        }
         // Its box may have gone with its scene.
         if (this.Alive() == null) return;
         if (end == AdEnd.Watched) ShowGift();

@@ -11,6 +11,7 @@ public sealed class AdsButtonBuildSpeedUp : AdsButton
     /// <summary>What is being built.</summary>
     [Runtime] public TaskInfo? taskInfo;
 
+    protected override VideoAdsTrackSource GetTrackSource() => VideoAdsTrackSource.BuildingSpeedUp;
     protected override int GetUnlockLevel() => Config.buildingSpeedUpUnlockLevel;
 
     /// <summary>Nobody watches a film for what costs nothing.</summary>

@@ -3,6 +3,7 @@ namespace Brisklume;
 /// <summary>Moves for a film, once in a level and once in a day.</summary>
 public sealed class AdsButtonColdDownAdd5 : AdsButton
 {
+    protected override VideoAdsTrackSource GetTrackSource() => VideoAdsTrackSource.AddFive;
     protected override int GetUnlockLevel() => Config.AddFiveUnlockLevel;
     protected override bool CheckClosed() => !Config.addFiveAdsOpen;
     protected override bool CheckColdDown(VideoAdsModel films) => films.IsAdd5Cooling;

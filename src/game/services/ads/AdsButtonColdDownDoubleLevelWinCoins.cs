@@ -16,6 +16,7 @@ public sealed class AdsButtonColdDownDoubleLevelWinCoins : AdsButton
         times.Content = $"×{(Config.levelWinCoinsTimes + 1).ToString(CultureInfo.InvariantCulture)}";
     }
 
+    protected override VideoAdsTrackSource GetTrackSource() => VideoAdsTrackSource.LevelWin;
     protected override int GetUnlockLevel() => Config.LevelWinUnlockLevel;
     protected override bool CheckClosed() => Config.levelWinShowCountMax <= 0 || GameManager.Instance!.CurrLevelStatus is { IsBeachActivityLevel: true };
     protected override bool CheckCountEnough(VideoAdsModel films) => films.remainCountLevelWin <= 0;

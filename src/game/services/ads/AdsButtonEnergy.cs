@@ -5,6 +5,7 @@ public sealed class AdsButtonEnergy : AdsButton
 {
     public FlyProp flyProp = null!;
 
+    protected override VideoAdsTrackSource GetTrackSource() => VideoAdsTrackSource.EnergyBox;
     protected override int GetUnlockLevel() => Config.energyUnlockLevel;
     protected override bool CheckClosed() => Config.energyShowCountMax <= 0;
     protected override bool CheckCountEnough(VideoAdsModel films) => films.remainCountEnergy <= 0;

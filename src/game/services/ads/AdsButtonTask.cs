@@ -22,6 +22,7 @@ public class AdsButtonTask : AdsButton
         coins.Content = $"+{Config.taskCoinsReward}";
     }
 
+    protected override VideoAdsTrackSource GetTrackSource() => VideoAdsTrackSource.Task;
     protected override int GetUnlockLevel() => Config.taskUnlockLevel;
     protected override bool CheckClosed() => Config.taskShowCountMax <= 0;
     protected override bool CheckCountEnough(VideoAdsModel films) => films.remainCountTask <= 0;
@@ -59,6 +60,7 @@ public sealed class AdsButtonTaskReward : AdsButtonTask
 {
     VideoAdsRewardBox Box => Object.GetInParents<VideoAdsRewardBox>()!;
 
+    protected override VideoAdsTrackSource GetTrackSource() => VideoAdsTrackSource.TaskReward;
     protected override bool AllTaskComplete() => false;
     protected override bool CheckTaskAnimationBlock() => false;
 

@@ -48,6 +48,6 @@ public sealed class GoogleMobileAdsScript : Component
         Analytics.LogEvent("inter_ad_MAX");
     }
 
-    /// <summary>There are no banners.</summary>
-    public static void VisbileBanner(bool visible) => WqDebug.Log("VisbileBanner " + visible);
+    /// <summary>For who shows banners below a level. The game's own cinema doesn't.</summary>
+    public static void VisbileBanner(bool visible) => instance?._manager.ToggleBannerVisibility(visible);
 }

@@ -39,6 +39,11 @@ public sealed class LocalCinema : AdPlatform
         Prefs.Set(LastFilm, film);
         Prefs.Save();
         cinema.Object.SetParent(holder, false);
-        cinema.Play(film, () => Tell(format, AdNews.Rewarded), () => Tell(format, AdNews.Hidden));
+        cinema.Play(film, () =>
+        {
+            Tell(format, AdNews.Rewarded);
+            // Nobody pays for them, but it is known which were seen.
+            TellPaid(new(0, $"commercial_{film}", "", nameof(LocalCinema)));
+        }, () => Tell(format, AdNews.Hidden));
     }
 }

@@ -3,7 +3,7 @@ namespace Brisklume;
 /// <summary>Marks how far players come who were brought here by an advertisement. Each mark has its own name with whoever counts them.</summary>
 public static class AdjustHelper
 {
-    const string SecondDay = "d5ys1n", SeventhDay = "m2pq7x", FourteenthDay = "z9wk4e", Level15 = "p4vq9x", Level20 = "j8rn5w", VideoAd = "r8cj3u";
+    const string SecondDay = "d5ys1n", SeventhDay = "m2pq7x", FourteenthDay = "z9wk4e", Level15 = "p4vq9x", Level20 = "j8rn5w", VideoAd = "r8cj3u", Revenue = "w1hx9o";
 
     /// <param name="installTime">In seconds of UTC.</param>
     public static void Login(long installTime)
@@ -30,5 +30,7 @@ public static class AdjustHelper
 
     public static void PlayVideoAd() => SendEvent(VideoAd);
 
-    static void SendEvent(string token) => Tracker.Track("attribution", token);
+    public static void Purchase(decimal price, string currency) => SendEvent(Revenue, price, currency);
+
+    static void SendEvent(string token, params ReadOnlySpan<object?> values) => Tracker.Track("attribution", [token, .. values]);
 }

@@ -7,8 +7,8 @@ public sealed partial class Tracker
     /// level that it belongs to, where that isn't the player's own.
     /// </summary>
     const string Events = """
-        pay                 0 1 2.3 4 5 scene 6
-        shopFailed          0 1 2 3 4
+        pay                 0 1 2.3 4 5 scene
+        shopFailed          0 1 2 3
         install             0 1
         techLog             0
         changeID            0
@@ -51,7 +51,7 @@ public sealed partial class Tracker
         clickTree           0
         addFriends          0 1
         visitCounts         0 1
-        ads                 =0 0 1 2 3 net
+        ads                 =0 0 1 - 2 net
         dailybonus          0 1 2 3
         gotUnlimitedEnergy  0 1
         abDownload          0 1 2 3 4 5 6 7

@@ -25,8 +25,19 @@ public sealed partial class WqPurchaseManager
     {
         var transaction = details.GetValueOrDefault(WqIPurchasePlatform.TransactionId) ?? $"{id}@{TimeUtil.GetUTCTimestamp(false)}";
         if (User?.HasReceived(transaction) == true || _finished.Exists(purchase => purchase.Transaction == transaction)) return;
-        _finished.Add(new(transaction, id, [.. IAPConfig.Current.GetIAPItemByID(id)?.awardItems.Select(static award => new SystemAwardItem(award)) ?? []]));
+        var purchase = new FinishedPurchase(transaction, id, [.. IAPConfig.Current.GetIAPItemByID(id)?.awardItems.Select(static award => new SystemAwardItem(award)) ?? []]);
+        _finished.Add(purchase);
         SaveFinishedPurchases();
+        TellOfSale(purchase);
+    }
+
+    /// <summary>Once for each sale, whenever the store tells of it.</summary>
+    void TellOfSale(FinishedPurchase purchase)
+    {
+        PriceCentsAndCurrencyOfItem(purchase.ProductId, out var cents, out var currency);
+        var coins = SystemAwardItem.GetAwardNum(purchase.Awards, SysteItemType.Diamond, null);
+        Tracker.Track("pay", coins, (User?.Cash ?? 0) + coins, cents / 100m, currency, PurchaseSourceVia(purchase.ProductId), purchase.ProductId);
+        AdjustHelper.Purchase(cents / 100m, currency);
     }
 
     /// <summary>Gives the player what he has paid for, and saves it. None when there is nothing of this product to be had.</summary>

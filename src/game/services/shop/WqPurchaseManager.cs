@@ -101,7 +101,11 @@ public sealed partial class WqPurchaseManager : Component
         platform.Init(info);
     }
 
-    static void TellInit(WqPurchaseInitEvent kind, string message = "") => EventManager.ExecuteEvent(InitEvent, kind, message);
+    static void TellInit(WqPurchaseInitEvent kind, string message = "")
+    {
+        Tracker.Track("purchaseInit", kind, message);
+        EventManager.ExecuteEvent(InitEvent, kind, message);
+    }
 
     // ---- buying
 
@@ -153,6 +157,7 @@ public sealed partial class WqPurchaseManager : Component
     void OnPurchaseError(string id, string error)
     {
         Tell(WqPurchasePurchaseEvent.Error, id, error);
+        Tracker.Track("shopFailed", PurchaseSourceVia(id), id, WqPurchaseResult.Failed, error);
         ResetPurchaseInfo(id, WqPurchaseResult.Failed, error);
     }
 
