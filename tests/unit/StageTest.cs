@@ -7,6 +7,9 @@ public abstract class StageTest : IDisposable
     static readonly string Data = Directory.CreateTempSubdirectory("brisklume").FullName;
     static int _players;
 
+    /// <summary>No test depends on the day on which it runs: all begin on an ordinary evening.</summary>
+    static readonly DateTimeOffset Evening = new(2025, 3, 3, 18, 0, 0, TimeSpan.FromHours(1));
+
     protected readonly List<string> Errors = [];
 
     static StageTest() => AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(Data, recursive: true);
@@ -17,6 +20,8 @@ public abstract class StageTest : IDisposable
         Runner.Reset();
         Rng.Seed(1);
         WqKit.WqRandom.Randomize(1);
+        var begun = DateTimeOffset.Now;
+        Clock.Wall = () => Evening + (DateTimeOffset.Now - begun);
         Log.Written += Listen;
     }
 

@@ -65,10 +65,10 @@ public static class Clock
 
     internal static void SceneLoaded() => _sceneStart = Time;
 
+    /// <summary>The wall clock goes on.</summary>
     internal static void Reset()
     {
         (Scale, StepsAtOnce, Delta, UnscaledDelta, Time, UnscaledTime, Frame, _sceneStart) = (1, 1, 0, 0, 0, 0, 0, 0);
-        Wall = () => DateTimeOffset.Now;
         Zone = TimeZoneInfo.Local;
         RealSource = null;
     }
