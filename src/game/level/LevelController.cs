@@ -213,10 +213,15 @@ public sealed partial class LevelController : Component
         After(seconds, () => _isDelayDone = true);
     }
 
-    /// <summary>Red pieces make toy cars drive.</summary>
+    /// <summary>The colour that makes toy cars drive: red, or what comes nearest to it in levels without red pieces.</summary>
+    ElementColor RaceColor => _raceColor != ElementColor.None ? _raceColor
+        : _raceColor = Array.Find([ElementColor.Red, ElementColor.Pink, ElementColor.Purple], Engine.GetAllUsedColorTypes().Contains);
+
+    ElementColor _raceColor;
+
     public void OnCollectElementForCarEvent(ElementModel element, float delay)
     {
-        if (element is not { IsJellyOrMarkedJelly: true, color: ElementColor.Red }) return;
+        if (!element.IsJellyOrMarkedJelly || element.color != RaceColor) return;
         levelLog.AddRedElementForCarEvent(ToyCarActivityConfig.Current.scoreMagnification);
         if (currGridView.Alive()?.GetElement(element) is { } view) EffectController.current?.ShowCollectJellyEffectForToyCarActivity(view, delay);
     }

@@ -101,8 +101,8 @@ public sealed class CarsTests(ITestOutputHelper output) : EventTest
         Assert.Equal(isFirst, model.IsFirst);
     }
 
-    /// <summary>Red pieces that won levels have brought somebody who looks at their goals. Some levels have none.</summary>
-    static readonly int[] Gains = [0, 0, 0, 0, 0, 2, 14, 22, 24, 27, 30, 32, 37, 39, 41, 45, 48, 51, 52, 55, 56, 59, 65, 69, 75, 83, 98, 111, 192];
+    /// <summary>Red pieces that won levels have brought somebody who looks at their goals.</summary>
+    static readonly int[] Gains = [23, 26, 29, 31, 32, 33, 34, 35, 37, 39, 42, 44, 46, 49, 51, 54, 56, 57, 62, 63, 66, 69, 73, 77, 82, 91, 105, 132, 175];
 
     [Fact]
     public void Rivals_are_fair()
