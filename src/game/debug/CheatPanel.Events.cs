@@ -8,12 +8,12 @@ public sealed partial class CheatPanel
 {
     static CheatLabel[] EventLabels =>
     [
-        new("Refresh Map Ducks", CheatPages.Map, static _ => During<FindDucksActivityController>(ActivityType.DailyEvent_Ducks, static ducks =>
+        new("Refresh Map Ducks", CheatPages.Map, static _ => During<FindDucksActivityController>(static ducks =>
         {
             (ducks.GetUserModel().ducksCountOneDay, ducks.GetUserModel().hasAlertedMaxDuckCount) = (0, false);
             return HideAnew(MapHideManager.Of<FindDucksActivityMapDucksManager>());
         })),
-        new("Add Found Ducks", CheatPages.Map, static text => During<FindDucksActivityController>(ActivityType.DailyEvent_Ducks, ducks =>
+        new("Add Found Ducks", CheatPages.Map, static text => During<FindDucksActivityController>(ducks =>
         {
             if (NumberOrZero(text) is not (>= 1 and var found)) return "write how many into the field first";
             ducks.GetUserModel().ducksCountOneDay += found;
@@ -23,7 +23,7 @@ public sealed partial class CheatPanel
             Close();
             return null;
         })),
-        new("Balloon Add Bomb", CheatPages.Map, static text => During<BalloonActivityController>(ActivityType.DailyEvent_Balloon_A, balloon =>
+        new("Balloon Add Bomb", CheatPages.Map, static text => During<BalloonActivityController>(balloon =>
         {
             var (race, bombs) = (balloon.GetUserModel(), NumberOrZero(text));
             race.bombCount += Math.Max(bombs, 0);
@@ -36,7 +36,7 @@ public sealed partial class CheatPanel
             Close();
             return null;
         })),
-        new("Streak Set Count", CheatPages.Map, static text => During<LuckyStreakActivityController>(ActivityType.DailyEvent_LuckyStreak, horse =>
+        new("Streak Set Count", CheatPages.Map, static text => During<LuckyStreakActivityController>(horse =>
         {
             if (NumberOrZero(text) is not (>= 0 and var count)) return "it can't be less than 0";
             (horse.GetUserModel().lastStreakCount, horse.GetUserModel().streakCount) = (horse.GetUserModel().streakCount, count);
@@ -51,13 +51,13 @@ public sealed partial class CheatPanel
             Game.SaveData();
             return null;
         }),
-        new("Refresh Map Eggs", CheatPages.Map, static _ => During<EasterDayActivityController>(ActivityType.EasterDay, static _ => HideAnew(MapHideManager.Of<MapEggManager>()))),
-        new("Add One Egg", CheatPages.Level, static _ => During<EasterDayActivityController>(ActivityType.EasterDay, static eggs =>
+        new("Refresh Map Eggs", CheatPages.Map, static _ => During<EasterDayActivityController>(static _ => HideAnew(MapHideManager.Of<MapEggManager>()))),
+        new("Add One Egg", CheatPages.Level, static _ => During<EasterDayActivityController>(static eggs =>
         {
             eggs.AddOneAgg();
             return null;
         })),
-        new("Add Toy Car Score", CheatPages.Map, static text => During<ToyCarRacingActivityController>(ActivityType.ToyCarEvent, race =>
+        new("Add Toy Car Score", CheatPages.Map, static text => During<ToyCarRacingActivityController>(race =>
         {
             if (NumberOrZero(text) is not (>= 1 and var pieces)) return "write how many into the field first";
             race.GetUserModel().AddScore(pieces);
@@ -139,9 +139,8 @@ public sealed partial class CheatPanel
         return faults.Length == 0 ? "all is well" : $"{faults.Length} faults, the first is {faults[0]}";
     }
 
-    static string? During<T>(ActivityType type, Func<T, string?> press) where T : ActivityController =>
-        ActivityManager.Instance is { } events && events.GetActivityStatus(type) == ActivityStatus.Started && events.GetController<T>(type, false) is { } controller
-            ? press(controller) : "this event isn't on";
+    static string? During<T>(Func<T, string?> press) where T : ActivityController =>
+        ActivityManager.Find<T>() is { } controller && controller.GetActivityStatus() == ActivityStatus.Started ? press(controller) : "this event isn't on";
 
     /// <summary>"Hi 30" says Hi in 30 seconds. Without a number at its end a text comes in 10.</summary>
     public static (string Message, int Seconds) ReadReminder(string text)

@@ -2,15 +2,26 @@ using WqKit;
 
 namespace Brisklume;
 
+/// <summary>What the player does with the box of an event.</summary>
+public enum TrackPanelActionType { Show, Play, Hide }
+
 /// <summary>The box that tells about a live event. It shows the time that is left, leads into a level, and closes with the event.</summary>
 public abstract class ActivityBox : PopupPanel
 {
     public Text? timeLabel;
 
-    double _lastTimeLeft = -1;
+    readonly Countdown _timeLeft = new();
 
     protected abstract ActivityType Type { get; }
     protected abstract void Hide();
+
+    /// <summary>Tells of what the player does with it.</summary>
+    protected abstract void Track(TrackPanelActionType action);
+
+    /// <summary>"Auto" when it has opened by itself, and otherwise by what the player has opened it.</summary>
+    protected string OpenedBy { get; private set; } = "";
+
+    protected int EventId => Events.GetController(Type, false)?.Id ?? 0;
 
     /// <summary>The player may leave it now.</summary>
     protected virtual bool CanClose => true;
@@ -21,6 +32,8 @@ public abstract class ActivityBox : PopupPanel
     {
         base.OnShowEffectStart();
         EventManager.RegisterEvent<ActivityType>(ActivityManager.EVT_ACTIVITY_CLOSE, OnActivityClosed);
+        OpenedBy = popupPanelAnimInfo?.data switch { true => "Auto", string source => source, _ => "Manual" };
+        Track(TrackPanelActionType.Show);
     }
 
     protected override void OnHideEffectStart()
@@ -40,24 +53,39 @@ public abstract class ActivityBox : PopupPanel
         if (type == Type && !IsHiding) Hide();
     }
 
-    protected override void OnUpdate()
-    {
-        if (timeLabel == null || Math.Floor(Events.GetTimeLeft(Type)) is var left && left == _lastTimeLeft) return;
-        _lastTimeLeft = left;
-        timeLabel.Content = UserInfo.FormatUnlimitedTime((int)left);
-    }
+    protected override void OnUpdate() => _timeLeft.Show(timeLabel, Events.GetTimeLeft(Type));
 
     public void ClosePanel()
     {
-        if (!IsHiding && CanClose) Hide();
+        if (IsHiding || !CanClose) return;
+        Track(TrackPanelActionType.Hide);
+        Hide();
+    }
+
+    /// <summary>The player goes on from here. False when he has done so already.</summary>
+    protected bool GoOn()
+    {
+        if (IsHiding) return false;
+        Track(TrackPanelActionType.Play);
+        Hide();
+        return true;
     }
 
     public void PlayLevel()
     {
-        if (IsHiding) return;
-        Hide();
+        if (!GoOn()) return;
+        TutorManager.Instance!.TutoDone();
         SoundManager.MapLevelButtonOn();
-        PopupPanelManager.Current?.ShowStartBox(MapUINormal.GetPlayLevelID(), PopupPanelWayType.Normal, ShowStartBoxReason.fromMapButton);
+        PopupPanelManager.Current?.ShowStartBox(MapUINormal.GetPlayLevelID(), PopupPanelWayType.Normal, Type switch
+        {
+            ActivityType.EasterDay => ShowStartBoxReason.fromEasterDayActivity,
+            ActivityType.DailyEvent_FoodTruck_A => ShowStartBoxReason.fromFoodTruckActivity,
+            ActivityType.DailyEvent_Balloon_A => ShowStartBoxReason.fromBalloonActivity,
+            ActivityType.DailyEvent_LuckyStreak => ShowStartBoxReason.fromLuckyStreakActivity,
+            ActivityType.DailyEvent_Ducks => ShowStartBoxReason.fromFindDucksActivity,
+            ActivityType.ToyCarEvent => ShowStartBoxReason.fromToyCarRacingActivity,
+            _ => ShowStartBoxReason.otherReason,
+        });
     }
 
     public override bool CanEscape() => EscapeBy(ClosePanel);

@@ -12,6 +12,10 @@ public abstract class ActivityController
     float _deltaBuff;
 
     public ActivityConfig GetConfig() => _config;
+
+    /// <summary>Its number among all that there ever are.</summary>
+    public int Id => _config.Id;
+
     public T? GetUserModel<T>() where T : ActivityUserModel => GetUserModel() as T;
 
     public abstract ActivityType GetActivityType();
@@ -67,6 +71,7 @@ public abstract class ActivityController
     {
         GetUserModel().DeserializeFromJson(json);
         UpdateStatus();
+        UpdateViews();
     }
 
     /// <summary>Begins when its time has come, or counts the seconds that went by unseen.</summary>
@@ -75,6 +80,8 @@ public abstract class ActivityController
         var model = GetUserModel();
         if (model.isClosed || !GetIsStartConditionPassed() || GameManager.Instance is not { IsActiveMapScene: true }) return;
         var now = TimeUtil.GetUTCTimestamp(true);
+        // The clock ran ahead when the player met it.
+        if (model.startTime > now) (model.startTime, model.lastRefreshTime, model.timeLeft) = (now, now, double.MaxValue);
         if (model.startTime != 0)
         {
             model.lastRefreshTime = Math.Max(model.lastRefreshTime, now);
@@ -132,6 +139,7 @@ public abstract class ActivityController
     {
         var model = GetUserModel();
         if (model.isClosed) return;
+        Tracker.Track("activityClose", GetActivityType(), Id, byServer ? "Server" : GetActivityStatus());
         (model.isClosed, model.timeLeft) = (true, 0);
         if (!model.isOpenCutsceneTriggered) model.isCloseCutsceneFinished = true;
         OnClosed();
@@ -144,13 +152,21 @@ public abstract class ActivityController
     {
         var model = GetUserModel();
         if (model.isClosed) return;
+        Tracker.Track("activityClose", GetActivityType(), Id, "Killed");
         (model.isClosed, model.timeLeft, model.isCloseCutsceneFinished, model.hasSentMail) = (true, 0, true, true);
         OnClosed();
         EventManager.ExecuteEvent(ActivityManager.EVT_ACTIVITY_CLOSE, GetActivityType());
     }
 
     /// <summary>Lets go of all that <see cref="Init"/> took hold of. Also called when another event takes its place.</summary>
-    public virtual void OnClosed() { }
+    public virtual void OnClosed() => UpdateViews();
+
+    /// <summary>What is seen of it on the map is as it should be.</summary>
+    protected virtual void UpdateViews()
+    {
+        ActivityEntry.Of(GetActivityType())?.UpdateView();
+        ActivityMapPlayBtnDeco.UpdateViews();
+    }
 
     /// <summary>Introduces the people who come with it.</summary>
     protected void CheckUnlockCharacters()
@@ -169,8 +185,16 @@ public abstract class ActivityController
     public virtual void OnLevelComplete() { }
     public virtual void OnLevelLeaveWithoutMove() { }
 
-    /// <summary>The panel that shows on the reward screen what the level has brought; empty for none. Asked once after each won level.</summary>
-    public virtual string TakeLevelReward() => "";
+    /// <summary>The panel that shows on the reward screen what the level has brought; empty for none.</summary>
+    protected string LevelReward = "";
+
+    /// <summary>Asked once after each won level.</summary>
+    public string TakeLevelReward()
+    {
+        var panel = LevelReward;
+        LevelReward = "";
+        return panel;
+    }
 
     /// <summary>The player is about to lose something of it. True when it has shown a warning.</summary>
     public virtual bool ShowQuitPrompt(QuitSource source) => false;
@@ -181,6 +205,7 @@ public abstract class ActivityController
     public virtual void OnEnteredMapScene()
     {
         if (User is { CurrentMap: MapType.House or MapType.Island }) UpdateStatus();
+        UpdateViews();
     }
 
     public virtual void OnEnteredLevelScene() { }

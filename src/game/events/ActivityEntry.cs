@@ -23,7 +23,7 @@ public class ActivityEntry : MapButtonEntry
     public Text? time;
 
     MapButtonEntryGroup? _row;
-    double _lastTimeLeft = -1;
+    readonly Countdown _timeLeft = new();
 
     protected static ActivityManager Events => ActivityManager.Instance!;
 
@@ -49,9 +49,7 @@ public class ActivityEntry : MapButtonEntry
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (state != State.Showing || time == null || Math.Floor(Events.GetTimeLeft(type)) is var left && left == _lastTimeLeft) return;
-        _lastTimeLeft = left;
-        time.Content = UserInfo.FormatUnlimitedTime((int)left);
+        if (state == State.Showing) _timeLeft.Show(time, Events.GetTimeLeft(type));
     }
 
     protected override void OnClick()

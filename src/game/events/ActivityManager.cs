@@ -24,7 +24,6 @@ public sealed partial class ActivityManager : Singleton<ActivityManager>, IOrder
     bool _isNoBlockAutoShowTriggered;
     double? _pausedAt;
 
-
     static UserModel? User => GameManager.Instance?.User;
 
     protected override void OnCreate()
@@ -32,8 +31,6 @@ public sealed partial class ActivityManager : Singleton<ActivityManager>, IOrder
         EventManager.RegisterEvent(LoadingScene.LEVEL_SCENE_WALLPAPER_HIDED, OnEnterLevelScene);
         EventManager.RegisterEvent(UserModel.ServerOverriderEvent, OnArchivingChanged);
         EventManager.RegisterEvent<UserModel>(UserModel.USER_MODEL_RESET_EVENT, Reset);
-        EventManager.RegisterEvent<ActivityType>(EVT_ACTIVITY_START_CUTSCENE_FINISH, UpdateActivityLvBtnDecoStatus);
-        EventManager.RegisterEvent<ActivityType>(EVT_ACTIVITY_CLOSE, UpdateActivityLvBtnDecoStatus);
         EventManager.RegisterEvent(VuzEnvController.BeforeEnterMapAnimEvent, OnReadyToEnterMapScene);
         EventManager.RegisterEvent(VuzEnvController.AfterEnterMapAnimEvent, OnEnteredMapScene);
         EventManager.RegisterEvent(GameManager.EVENT_ON_PREPARE_QUIT_GAME, OnPrepareQuitGame);
@@ -70,7 +67,8 @@ public sealed partial class ActivityManager : Singleton<ActivityManager>, IOrder
         if (!TryGetType(json, out var type)) return;
         var (id, now) = (json.GetInt("activityID", 0), TimeUtil.GetUTCTimestamp(true));
         var isDue = now >= json.GetLong("startAt", 0) && now < json.GetLong("endAt", 0);
-        if (fromServer && !isDue) return;
+        if (fromServer && !isDue || now < json.GetLong("startAt", 0)) return;
+        if (HasEndedTooEarly(saved)) saved = null;
         // One whose end hasn't been seen stays until then.
         if (saved?.GetBool("isClosed", false) == true && saved.GetBool("isCloseCutsceneFinished", false))
         {
@@ -88,6 +86,10 @@ public sealed partial class ActivityManager : Singleton<ActivityManager>, IOrder
         controller.SetConfigData(json);
         controller.SetUserModelData(saved);
     }
+
+    /// <summary>The player met it at a time that is still to come, while his clock ran ahead. On its day it begins anew.</summary>
+    static bool HasEndedTooEarly(WqJSONObject? saved) =>
+        saved?.GetBool("isClosed", false) == true && saved.GetLong("startTime", 0) > TimeUtil.GetUTCTimestamp(true);
 
     static bool TryGetType(WqJSONObject json, out ActivityType type) =>
         Enum.TryParse(json.GetString("type", ""), out type) && type.ToString() == json.GetString("type", "");
@@ -116,7 +118,7 @@ public sealed partial class ActivityManager : Singleton<ActivityManager>, IOrder
         }
         SerializeToJson();
         // One that has ended isn't asked for again.
-        var unknown = newest.Values.Where(id => !known.Contains(id) && _userDataModel?.GetActivityData(id)?.GetBool("isClosed", false) != true).ToArray();
+        var unknown = newest.Values.Where(id => !known.Contains(id) && (_userDataModel?.GetActivityData(id) is not { } saved || !saved.GetBool("isClosed", false) || HasEndedTooEarly(saved))).ToArray();
         if (unknown.Length > 0) GameServerHelper.Instance?.GetActivityInfo(SaveWriter.List(unknown));
     }
 
@@ -136,6 +138,16 @@ public sealed partial class ActivityManager : Singleton<ActivityManager>, IOrder
     }
 
     public T? GetController<T>(ActivityType type, bool autoCreate) where T : class => GetController(type, autoCreate) as T;
+
+    /// <summary>The event that is run by this class; none while there is no such event.</summary>
+    public static T? Find<T>() where T : ActivityController
+    {
+        if (Instance is not { } events) return null;
+        for (var i = 0; i < events.Controllers.Count; i++)
+            if (events.Controllers.GetAt(i).Value is T found) return found;
+        return null;
+    }
+
     public T? GetUserModel<T>(ActivityType type) where T : ActivityUserModel => GetController(type, false)?.GetUserModel<T>();
 
     /// <summary>What was reached in the latest event of a kind that has ended and that the player has met.</summary>
@@ -188,7 +200,20 @@ public sealed partial class ActivityManager : Singleton<ActivityManager>, IOrder
     /// <summary>The panels with which events tell what the level just won has brought them.</summary>
     public List<string> TakeLevelRewards() => [.. Controllers.Values.Select(static controller => controller.TakeLevelReward()).Where(static panel => panel != "")];
 
-    void OnReadyToEnterMapScene() => TellAll(static controller => controller.OnReadyToEnterMapScene());
+    void OnReadyToEnterMapScene()
+    {
+        PutAwayWhatIsToCome();
+        TellAll(static controller => controller.OnReadyToEnterMapScene());
+    }
+
+    /// <summary>A clock that ran ahead has been put right: what hasn't begun yet isn't there, and goes on when its day comes.</summary>
+    void PutAwayWhatIsToCome()
+    {
+        var now = TimeUtil.GetUTCTimestamp(true);
+        if (Controllers.Values.Where(controller => controller.GetConfig().OpenTime > now).ToArray() is not { Length: > 0 } early) return;
+        SerializeToJson();
+        foreach (var controller in early) RemoveController(controller.GetActivityType(), controller.Id);
+    }
 
     void OnEnteredMapScene()
     {
@@ -217,8 +242,6 @@ public sealed partial class ActivityManager : Singleton<ActivityManager>, IOrder
                 User?.MarkChanged();
             }
     }
-
-    void UpdateActivityLvBtnDecoStatus(ActivityType type) => ActivityMapPlayBtnDeco.UpdateViews();
 
     void OnPrepareQuitGame() => TellAll(static controller => controller.OnPrepareQuitGame());
 

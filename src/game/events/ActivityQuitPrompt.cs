@@ -22,14 +22,20 @@ public abstract class ActivityQuitPrompt : PopupPanel
 
     protected abstract void Hide();
 
+    /// <summary>Tells of how the player has decided.</summary>
+    protected virtual void Track(string action) { }
+
     public void KeepPlaying()
     {
-        if (!IsShowingOrHiding) Hide();
+        if (IsShowingOrHiding) return;
+        Track("KeepPlaying");
+        Hide();
     }
 
     public void OnClose()
     {
         if (IsShowingOrHiding) return;
+        Track("Close");
         switch (quitSource)
         {
             case QuitSource.QuitWithMove: LevelController.current.Alive()?.ComfirmQuitGame(); break;

@@ -137,8 +137,12 @@ public abstract class MapActivityController : ActivityController
         Init();
         SetConfigData(next.Config);
         SetUserModelData(next.Saved);
-        UpdateViews();
     }
+
+    /// <summary>Opens a box with what the player has got already.</summary>
+    /// <param name="seen">What comes after that.</param>
+    protected static void ShowGiftView(string box, IReadOnlyList<SystemAwardItem> awards, IReadOnlyList<Action> holds, Action? seen = null) =>
+        PopupPanelManager.Current!.ShowOpenGiftView(new OpenGiftView.Data(awards, AssetUtility.InstantiatePrefab(box)!.Get<RewardBoxConfig>()!, holds, seen: seen));
 
     // ---- what is seen of it on the map
 
@@ -147,7 +151,7 @@ public abstract class MapActivityController : ActivityController
     public override void OnClosed()
     {
         EventManager.UnregisterEvent<VuzEnvStatus>(VuzEnvController.StatusUpdateEvent, OnVuzEnvStatusChanged);
-        UpdateViews();
+        base.OnClosed();
     }
 
     public override void OnReadyToEnterMapScene() => UpdateThing();
@@ -156,15 +160,14 @@ public abstract class MapActivityController : ActivityController
     {
         CountsLevel = false;
         base.OnEnteredMapScene();
-        UpdateViews();
     }
 
     void OnVuzEnvStatusChanged(VuzEnvStatus status) => UpdateThing();
 
-    protected virtual void UpdateViews()
+    protected override void UpdateViews()
     {
         UpdateThing();
-        ActivityEntry.Of(GetActivityType())?.UpdateView();
+        base.UpdateViews();
     }
 
     /// <summary>From its first scene to the end of its last one it stands on the player's own maps.</summary>
@@ -182,8 +185,11 @@ public abstract class MapActivityController : ActivityController
 
     public override void OnEntryClicked() => ShowMainBox(automatic: false);
 
-    protected virtual void OnThingClicked()
+    void OnThingClicked()
     {
-        if (!_isPlayingCutScene && GetIsCanShowMapEntry()) ShowMainBox(automatic: false);
+        if (!_isPlayingCutScene && GetIsCanShowMapEntry()) ShowBoxOfThing();
     }
+
+    /// <summary>The player has clicked on what stands on the map.</summary>
+    protected virtual void ShowBoxOfThing() => ShowMainBox(automatic: false);
 }

@@ -38,11 +38,11 @@ public sealed partial class PopupPanelManager
     public void HideBeachActivityIntroUI(PopupPanel box) => Hide(box, Boxes.BeachActivityIntroUI);
     public void ShowBeachActivityMainUI() => Show(Boxes.BeachActivityMainUI);
     public void HideBeachActivityMainUI(PopupPanel box) => Hide(box, Boxes.BeachActivityMainUI);
-    public void ShowBeachActivityStatusUI() => Show(Boxes.BeachActivityStatusUI);
+    public void ShowBeachActivityStatusUI(string source) => Show(Boxes.BeachActivityStatusUI, source);
     public void HideBeachActivityStatusUI(PopupPanel box) => Hide(box, Boxes.BeachActivityStatusUI);
     public void ShowFindDucksActivityMapEnegyUI() => Show(Boxes.FindDucksActivityMapEnergyUI);
     public void HideFindDucksActivityMapEnegyUI(PopupPanel box) => Hide(box, Boxes.FindDucksActivityMapEnergyUI);
-    public void ShowToyCarRacingActivityMainUI() => Show(Boxes.ToyCarRacingActivityMainUI);
+    public void ShowToyCarRacingActivityMainUI(bool automatic = false) => Show(Boxes.ToyCarRacingActivityMainUI, automatic);
     public void HideToyCarRacingActivityMainUI(PopupPanel box) => Hide(box, Boxes.ToyCarRacingActivityMainUI);
     public void ShowToyCarRacingActivitySelectTeamUI() => Show(Boxes.ToyCarRacingActivitySelectTeamUI);
     public void HideToyCarRacingActivitySelectTeamUI(PopupPanel box) => Hide(box, Boxes.ToyCarRacingActivitySelectTeamUI);

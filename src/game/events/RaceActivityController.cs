@@ -47,8 +47,4 @@ public abstract class RaceActivityController : MapActivityController
     }
 
     protected bool HasPiecesToLose => CountsLevel && PiecesInLevel > 0;
-
-    /// <summary>Opens a box with what the player has got already.</summary>
-    protected static void ShowGiftView(string box, IReadOnlyList<SystemAwardItem> awards, IReadOnlyList<Action> holds) =>
-        PopupPanelManager.Current!.ShowOpenGiftView(new OpenGiftView.Data(awards, AssetUtility.InstantiatePrefab(box)!.Get<RewardBoxConfig>()!, holds));
 }

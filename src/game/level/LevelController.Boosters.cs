@@ -29,7 +29,7 @@ public sealed partial class LevelController
     {
         if (_lsActivityAward != null) return;
         _lsActivityAward = [];
-        if (ActivityManager.Instance?.GetController<LuckyStreakActivityController>(ActivityType.DailyEvent_LuckyStreak, false) is not { } streaks || !streaks.GetIsShowAwardsInLevel()) return;
+        if (ActivityManager.Find<LuckyStreakActivityController>() is not { } streaks || !streaks.GetIsShowAwardsInLevel()) return;
         foreach (var (type, count) in streaks.GetAwards(playingLevel: true))
             for (var i = 0; i < count; i++) _lsActivityAward.Enqueue(type);
     }

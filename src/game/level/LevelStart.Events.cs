@@ -8,8 +8,6 @@ public sealed partial class LevelStart
     const string Events = "Assets/Art/AbResources/Activity/", Streak = Events + "DailyEventLuckyStreak/LuckyStreak_";
     const string StreakName = "luckyStreakUI", CarName = "deco", CarPlace = "Face/ToyCarContainer";
 
-    static T? Event<T>(ActivityType type) where T : ActivityController => ActivityManager.Instance?.GetController<T>(type, false);
-
     void ShowEvents()
     {
         var counts = Game.GetLevelStatus(LevelId).IsMainOrBonusLevel;
@@ -21,7 +19,7 @@ public sealed partial class LevelStart
     void ShowStreak(bool counts)
     {
         var badge = panel.Find(StreakName);
-        if (Event<LuckyStreakActivityController>(ActivityType.DailyEvent_LuckyStreak) is not { } streaks || streaks.GetActivityStatus() != ActivityStatus.Started)
+        if (ActivityManager.Find<LuckyStreakActivityController>() is not { } streaks || streaks.GetActivityStatus() != ActivityStatus.Started)
         {
             badge?.DestroyNow();
             return;
@@ -38,7 +36,7 @@ public sealed partial class LevelStart
     void ShowCar(bool counts)
     {
         var car = buttonPlay.Object.Find($"{CarPlace}/{CarName}") ?? buttonRetry.Object.Find($"{CarPlace}/{CarName}");
-        if (!counts || Event<ToyCarRacingActivityController>(ActivityType.ToyCarEvent) is not { } race || !race.GetIsCanShowLvBtnDeco())
+        if (!counts || ActivityManager.Find<ToyCarRacingActivityController>() is not { } race || !race.GetIsCanShowLvBtnDeco())
         {
             car?.DestroyNow();
             return;

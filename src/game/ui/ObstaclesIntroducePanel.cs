@@ -26,6 +26,7 @@ public sealed class ObstaclesIntroducePanel : SlidingPanel
         _lockedFor = video.Prepare(popupPanelAnimInfo?.data as string ?? "") && !user.IsEventPlayed(seen) ? Item?.videoForceShowTime ?? 0 : 0;
         user.SetEventIsPlayed(seen);
         continueButton.Interactable = _lockedFor <= 0;
+        Tracker.Track("beachGuide", description.langKey, TrackPanelActionType.Show);
     }
 
     protected override void OnMovedIn() => video.Play();
@@ -42,7 +43,9 @@ public sealed class ObstaclesIntroducePanel : SlidingPanel
 
     public void OnContinue()
     {
-        if (!IsMoving && continueButton.Interactable) MoveOut();
+        if (IsMoving || !continueButton.Interactable) return;
+        Tracker.Track("beachGuide", description.langKey, TrackPanelActionType.Hide);
+        MoveOut();
     }
 
     public override bool CanEscape() => EscapeBy(OnContinue);

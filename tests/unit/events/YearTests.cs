@@ -20,6 +20,35 @@ public sealed class YearTests : EventTest
         Assert.Equal(["2024-03-31", "2025-04-20", "2026-04-05", "2038-04-25"], new[] { 2024, 2025, 2026, 2038 }.Select(static year => $"{ActivityPlan.Easter(year):yyyy-MM-dd}"));
     }
 
+    /// <summary>Somebody's clock runs six days ahead for an evening. What he meets then isn't there when it is right again, and comes on its day.</summary>
+    [Theory]
+    [InlineData(false, 3)]
+    [InlineData(true, 0)]
+    public void What_was_met_too_early_comes_on_its_day(bool ended, int scoops)
+    {
+        const ActivityType type = ActivityType.DailyEvent_FoodTruck_A;
+        EnterMapDuring(type);
+        WatchAll();
+        for (var i = 0; i < 3; i++) PlayLevel(won: true);
+        if (ended) Events.GetController(type, false)!.Close(false);
+        var (early, opens) = (Clock.Now, DateTimeOffset.FromUnixTimeSeconds(Events.GetConfigOpenTime(type)));
+        ComeHome(early.AddDays(-6));
+        Assert.Equal((ActivityStatus.Closed, false), (Events.GetActivityStatus(type), IsOffered("Truck/Content")));
+        ComeHome(opens.AddHours(1).ToOffset(early.Offset));
+        var truck = Events.GetController<FoodTruckActivityController>(type, false)!;
+        Assert.Equal((ActivityStatus.Started, scoops, true), (truck.GetActivityStatus(), truck.GetUserModel().foodCount, IsOffered("Truck/Content")));
+        Assert.InRange(truck.GetUserModel().timeLeft, 94 * 3600, 95 * 3600);
+        Assert.Empty(Errors);
+
+        static void ComeHome(DateTimeOffset time)
+        {
+            Now = time;
+            EventManager.ExecuteEvent(VuzEnvController.BeforeEnterMapAnimEvent);
+            EventManager.ExecuteEvent(VuzEnvController.AfterEnterMapAnimEvent);
+            WatchAll();
+        }
+    }
+
     /// <summary>
     /// An evening every fourth day, on which two levels are played: first at home, then in Japan and in New York. Now and then the clock is two days slow or a
     /// week ahead, and an event ends while a level runs.

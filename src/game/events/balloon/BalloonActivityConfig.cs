@@ -7,7 +7,7 @@ public sealed class BalloonActivityConfig
 {
     /// <param name="dailyPassCount">It is for players who passed more levels than this on the last day on which they passed any.</param>
     /// <param name="npcGroups">Their rivals.</param>
-    public sealed record PlayerGroupConf(float dailyPassCount, string[] npcGroups);
+    public sealed record PlayerGroupConf(string groupId, float dailyPassCount, string[] npcGroups);
 
     /// <summary>Rivals of one kind. Two numbers are a range, with both of its ends.</summary>
     public sealed class NPCGroupConf(WqJSONObject row) : RivalPace
@@ -48,6 +48,9 @@ public sealed class BalloonActivityConfig
     /// <summary>With so many special pieces one takes off.</summary>
     public int baseAwawrdBombCount { get; private set; }
 
+    /// <summary>Which of two tables with gifts for taking off is in use.</summary>
+    public const string BaseAwardsGroup = "B";
+
     public static void Init()
     {
         var conf = new BalloonActivityConfig();
@@ -57,10 +60,10 @@ public sealed class BalloonActivityConfig
         {
             var rivals = row.Texts("NPCGroups");
             if (Array.Find(rivals, rival => !conf._npcGroups.ContainsKey(rival)) is { } unknown) throw new FormatException($"There are no rivals '{unknown}'.");
-            conf._playerGroups.Add(new(row.GetFloat("DailyPassCount", 0), rivals));
+            conf._playerGroups.Add(new(id, row.GetFloat("DailyPassCount", 0), rivals));
         });
         conf._playerGroups.Sort(static (a, b) => b.dailyPassCount.CompareTo(a.dailyPassCount));
-        conf.Read("BalloonActivityBaseAwardsB", (_, row) => conf._baseAwards.Add(SystemAwardItem.ReadList(row.Get("awards"))));
+        conf.Read("BalloonActivityBaseAwards" + BaseAwardsGroup, (_, row) => conf._baseAwards.Add(SystemAwardItem.ReadList(row.Get("awards"))));
         conf.Read("BalloonActivityRankAwards", (_, row) => conf._rankAwards.Add(new(row.GetInt("rank", 0), SystemAwardItem.ReadList(row.Get("awards")))));
         conf._rankAwards.Sort(static (a, b) => a.rank.CompareTo(b.rank));
         Current = conf;

@@ -8,7 +8,7 @@ namespace Brisklume;
 /// </summary>
 public sealed class BalloonActivityController : RaceActivityController
 {
-    const string LevelReward = "Assets/Art/AbResources/Activity/DailyEventBalloon/LevelReward";
+    const string REWARD_PANEL = "Assets/Art/AbResources/Activity/DailyEventBalloon/LevelReward";
 
     /// <summary>What gifts come in: that for taking off and for taking part, that for the second and third, and that for the first.</summary>
     const string Gift = "UIRewardAnimation/Balloon", Chest = Gift + "Chest", Treasure = Gift + "Treasure";
@@ -44,6 +44,15 @@ public sealed class BalloonActivityController : RaceActivityController
         else if (!_userModel.isClosed && GetIsStartConditionPassed()) GameServerHelper.Instance?.GetEventCRobotsInfo(RivalCount);
     }
 
+    protected override void Start()
+    {
+        base.Start();
+        Tracker.Track("openBalloon", PlayerGroup, BalloonActivityConfig.BaseAwardsGroup, Id);
+    }
+
+    /// <summary>Among which rivals the player flies.</summary>
+    static string? PlayerGroup => BalloonActivityConfig.Current.GetPlayerGroupConf(LastDayLevels)?.groupId;
+
     static int RivalCount => BalloonActivityConfig.Current.GetRivals(LastDayLevels).Count();
 
     public void OnGetEventCRobotsInfoResult(WqJSONObject? users)
@@ -78,10 +87,12 @@ public sealed class BalloonActivityController : RaceActivityController
     public override void OnLevelComplete()
     {
         base.OnLevelComplete();
-        if (GetIsShowAwardsInLevel()) RefreshNPCs(PiecesGot);
+        if (!GetIsShowAwardsInLevel()) return;
+        RefreshNPCs(PiecesGot);
+        if (PiecesGot == 0) return;
+        LevelReward = REWARD_PANEL;
+        Tracker.Track("gotBalloonBomb", PlayerGroup, PiecesGot, _userModel.bombCount, Id);
     }
-
-    public override string TakeLevelReward() => GetIsShowAwardsInLevel() && PiecesGot > 0 ? LevelReward : "";
 
     public override bool ShowQuitPrompt(QuitSource source)
     {
@@ -97,7 +108,6 @@ public sealed class BalloonActivityController : RaceActivityController
         _mayHaveRisen = true;
         // What was still open went with the last scene.
         OnMainUIClosed();
-        EventManager.UnregisterEvent<RewardBoxSourceType>(OpenGiftView.OPEN_GIFT_VIEW_CLOSED, OnGiftSeen);
         base.OnEnteredMapScene();
     }
 
@@ -134,22 +144,15 @@ public sealed class BalloonActivityController : RaceActivityController
         if (_userModel.period != 1) return false;
         var awards = BalloonActivityConfig.Current.GetBaseAwards();
         _userModel.hasGotBaseAwards = true;
-        ShowGift(Gift, awards, OpenGiftView.GrantUnseen(awards, TrackGotSource.BalloonActivity));
+        Tracker.Track("gotBalloonRewards", PlayerGroup, 1, "Base", Id);
+        ShowGiftView(Gift, awards, OpenGiftView.GrantUnseen(awards, TrackGotSource.BalloonActivity), OnGiftSeen);
         Changed();
         UpdateViews();
         return true;
     }
 
-    void ShowGift(string box, IReadOnlyList<SystemAwardItem> awards, IReadOnlyList<Action> holds)
+    void OnGiftSeen()
     {
-        EventManager.RegisterEvent<RewardBoxSourceType>(OpenGiftView.OPEN_GIFT_VIEW_CLOSED, OnGiftSeen);
-        ShowGiftView(box, awards, holds);
-    }
-
-    void OnGiftSeen(RewardBoxSourceType source)
-    {
-        if (source != RewardBoxSourceType.BalloonActivity) return;
-        EventManager.UnregisterEvent<RewardBoxSourceType>(OpenGiftView.OPEN_GIFT_VIEW_CLOSED, OnGiftSeen);
         if (IsRunning || _showsEnd) ShowMainBox(automatic: true);
     }
 
@@ -164,6 +167,7 @@ public sealed class BalloonActivityController : RaceActivityController
         _showsEnd = true;
         _rank = Rank;
         _lastAwards = BalloonActivityConfig.Current.GetRankAwards(_rank);
+        if (_lastAwards.Count > 0) Tracker.Track("gotBalloonRewards", PlayerGroup, _userModel.period, $"Rank{_rank}", Id);
         _holds = OpenGiftView.GrantUnseen(_lastAwards, TrackGotSource.BalloonActivity);
         Changed();
         if (Thing is { } balloon) balloon.spine.Skin = _rank switch { 1 => "b", 2 => "c", 3 => "d", _ => "a" };
@@ -172,7 +176,7 @@ public sealed class BalloonActivityController : RaceActivityController
     protected override void OnEnded()
     {
         if (!_showsEnd) return;
-        if (_lastAwards.Count > 0) ShowGift(_rank switch { 1 => Treasure, <= 3 => Chest, _ => Gift }, _lastAwards, _holds);
+        if (_lastAwards.Count > 0) ShowGiftView(_rank switch { 1 => Treasure, <= 3 => Chest, _ => Gift }, _lastAwards, _holds, OnGiftSeen);
         else ShowMainBox(automatic: true);
     }
 

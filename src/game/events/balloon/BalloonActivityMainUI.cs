@@ -22,7 +22,7 @@ public sealed class BalloonActivityMainUI : ActivityBox
     protected override void OnShowEffectStart()
     {
         base.OnShowEffectStart();
-        if (Events.GetController<BalloonActivityController>(Type, false) is not { } race) return;
+        if (ActivityManager.Find<BalloonActivityController>() is not { } race) return;
         var model = race.GetUserModel();
         var needed = BalloonActivityConfig.Current.baseAwawrdBombCount;
         title.langKey = model.hasGotBaseAwards ? "event.balloon.places" : "event.balloon.title";
@@ -50,7 +50,13 @@ public sealed class BalloonActivityMainUI : ActivityBox
     protected override void OnHideEffectDone()
     {
         base.OnHideEffectDone();
-        Events.GetController<BalloonActivityController>(Type, false)?.OnMainUIClosed();
+        ActivityManager.Find<BalloonActivityController>()?.OnMainUIClosed();
+    }
+
+    protected override void Track(TrackPanelActionType action)
+    {
+        if (action == TrackPanelActionType.Show && Events.GetUserModel<BalloonActivityUserModel>(Type) is { } model)
+            Tracker.Track("balloonPanel", model.hasGotBaseAwards ? "Rank" : "Rule", OpenedBy, model.lastShownRank, (int)model.timeLeft, EventId);
     }
 
     protected override void Hide() => PopupPanelManager.Current?.HideBalloonActivityMainUI(this);

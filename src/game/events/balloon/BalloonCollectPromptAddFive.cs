@@ -8,8 +8,9 @@ public sealed class BalloonCollectPromptAddFive : ActivityQuitPrompt
     protected override void OnShowEffectStart()
     {
         base.OnShowEffectStart();
-        textCountCollected.Content = $"{ActivityManager.Instance?.GetController<BalloonActivityController>(ActivityType.DailyEvent_Balloon_A, false)?.PiecesInLevel ?? 0}";
+        textCountCollected.Content = $"{ActivityManager.Find<BalloonActivityController>()?.PiecesInLevel ?? 0}";
     }
 
+    protected override void Track(string action) => Tracker.Track("balloonKeepPlay", action, ActivityManager.Find<BalloonActivityController>()?.Id);
     protected override void Hide() => PopupPanelManager.Current?.HideBalloomPromptAddFive(this);
 }

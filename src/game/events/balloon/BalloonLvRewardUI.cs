@@ -13,7 +13,7 @@ public sealed class BalloonLvRewardUI : ActivityLvRewardUI
 
     public override IEnumerator Show()
     {
-        count.Content = $"+{ActivityManager.Instance?.GetController<BalloonActivityController>(ActivityType.DailyEvent_Balloon_A, false)?.PiecesGot ?? 0}";
+        count.Content = $"+{ActivityManager.Find<BalloonActivityController>()?.PiecesGot ?? 0}";
         var place = balloon.LocalPosition;
         balloon.LocalPosition = place - new Vector3(0, Way, 0);
         balloon.RunAction(new WqEaseBackOut(new WqMoveTo(RiseTime, place)));

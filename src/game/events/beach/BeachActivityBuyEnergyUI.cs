@@ -14,8 +14,8 @@ public sealed class BeachActivityBuyEnergyUI : ActivityBox
     public Text recoverLabel = null!, priceLabel = null!;
     public FlyProp flyProp = null!;
 
+    readonly Countdown _recoverTime = new();
     bool _isEmpty, _hasBought;
-    int _lastSec;
 
     protected override ActivityType Type => ActivityType.Summer_Event_A;
 
@@ -25,7 +25,7 @@ public sealed class BeachActivityBuyEnergyUI : ActivityBox
     {
         base.OnShowEffectStart();
         var left = Party?.GetUserModel().energyLeft ?? 0;
-        (_isEmpty, _hasBought, _lastSec) = (left == 0, false, -1);
+        (_isEmpty, _hasBought) = (left == 0, false);
         foreach (var part in outOfEnergy) part.SetActive(_isEmpty);
         foreach (var part in hasEnergy) part.SetActive(!_isEmpty);
         foreach (var (i, shovel) in energies.Index()) shovel.SetActive(i < left);
@@ -38,16 +38,13 @@ public sealed class BeachActivityBuyEnergyUI : ActivityBox
         base.OnUpdate();
         if (!_isEmpty || _hasBought || Party is not { } party) return;
         if (party.GetUserModel().energyLeft > 0) ClosePanel();
-        else if (party.EnergyRecoverTime is var left && left != _lastSec)
-        {
-            _lastSec = left;
-            recoverLabel.Content = UserInfo.FormatUnlimitedTime(left);
-        }
+        else _recoverTime.Show(recoverLabel, party.EnergyRecoverTime);
     }
 
     public void Buy()
     {
         if (IsHiding || _hasBought || Party is not { } party || party.GetUserModel().energyLeft > 0) return;
+        Track("Buy");
         if (party.BuyEnergy())
         {
             _hasBought = true;
@@ -68,6 +65,9 @@ public sealed class BeachActivityBuyEnergyUI : ActivityBox
         }
         ClosePanel();
     }
+
+    protected override void Track(TrackPanelActionType action) => Track($"{action}");
+    static void Track(string action) => Tracker.Track("beachAttemptsPanel", Party?.GetLevelId() ?? -1, action);
 
     protected override void Hide() => PopupPanelManager.Current?.HideBeachActivityBuyEnergyUI(this);
 }

@@ -42,11 +42,14 @@ public sealed partial class BeachActivityController
     /// <summary>Whoever plays there when it ends may still come back, and is then led home.</summary>
     public static bool IsOpen => Current is { } party && (party.GetIsCanShowMapEntry() || party._userModel is { isClosed: true, isCloseCutsceneFinished: false } && Map == MapType.BeachParty);
 
-    public override void OnEntryClicked() => EnteryBeachMap();
+    public override void OnEntryClicked() => EnteryBeachMap("Button");
 
-    public void EnteryBeachMap()
+    /// <param name="source">By what the player goes there.</param>
+    public void EnteryBeachMap(string source)
     {
-        if (Map != MapType.BeachParty && IsOpen) LoadingTips.Instance!.Show(true, static () => VuzEnvController.current!.ChangeMap(nameof(MapType.BeachParty)), LoadingAnimType.MapSwitchAnim);
+        if (Map == MapType.BeachParty || !IsOpen) return;
+        Tracker.Track("enterBeachMap", source);
+        LoadingTips.Instance!.Show(true, static () => VuzEnvController.current!.ChangeMap(nameof(MapType.BeachParty)), LoadingAnimType.MapSwitchAnim);
     }
 
     public static void LeaveBeachMap()
@@ -77,11 +80,14 @@ public sealed partial class BeachActivityController
     /// <summary>Only the last level brings the right one, which Odile puts on.</summary>
     static int LastLeftSandal => Enumerable.Range(0, PERIOD_AMOUNT).Sum(static period => Config.GetLevels(period).Count) - 1;
 
-    bool HasLostCastle => _lastLevelRes == LevelRes.Lost && _userModel.energyLeft == 0 && _winCountBeforeLevel > 0;
+    /// <summary>The last shovel has gone, and the castle with it. In a level that is what a defeat would cost.</summary>
+    public bool HasLostCastle => _lastLevelRes == LevelRes.Lost && _userModel.energyLeft == 0 && _winCountBeforeLevel > 0;
 
     /// <summary>How much of a castle is free: a look of it for each level, and one more when its treasure has been found.</summary>
     public int GetCastleHeight(int period) =>
         period < _userModel.period || _userModel.isCompleted && _awardsCache == null ? Config.GetLevels(period).Count + 1 : period == _userModel.period ? _userModel.winCount : 0;
+
+    public int TreasuresFound => _userModel.isCompleted ? PERIOD_AMOUNT : _userModel.period;
 
     // ---- what shows by itself
 
@@ -97,12 +103,16 @@ public sealed partial class BeachActivityController
             return PlayAtBeach("E_Seasonal_Summer_Stage1_Intro");
         }
         if (_lastLevelRes != LevelRes.None) return CheckLevelResCutscenePlay();
-        if (_awardsCache != null) return ShowOpenGiftView(_awardsCache);
-        var found = _userModel.isCompleted ? PERIOD_AMOUNT : _userModel.period;
-        if (_userModel.completeCutscenesFinished < found)
+        if (_awardsCache != null)
         {
-            _userModel.completeCutscenesFinished = found;
-            return PlayAtBeach($"E_Seasonal_Summer_Stage{found}_Complete_2");
+            ShowGiftView(TREASURE_BOX, _awardsCache, _holds, OnGotAwards);
+            _awardsCache = null;
+            return true;
+        }
+        if (_userModel.completeCutscenesFinished < TreasuresFound)
+        {
+            _userModel.completeCutscenesFinished = TreasuresFound;
+            return PlayAtBeach($"E_Seasonal_Summer_Stage{TreasuresFound}_Complete_2");
         }
         if (_userModel.timeLeft > 0 && (!_userModel.isCompleted || _userModel.isCloseCutsceneFinished)) return false;
         if (_userModel.timeLeft <= 0 && !_isCloseAlerted) ShowCloseAlert();
@@ -128,18 +138,8 @@ public sealed partial class BeachActivityController
     /// <summary>There are two for the turtle, three for the ship and two for the palace, which take turns.</summary>
     int ApplauseCutScene => _userModel.period switch { 0 => _userModel.winCount, 1 => 3 + (_userModel.winCount - 1) % 3, _ => 6 + (_userModel.winCount - 1) % 2 };
 
-    bool ShowOpenGiftView(IReadOnlyList<SystemAwardItem> awards)
+    void OnGotAwards()
     {
-        EventManager.RegisterEvent<RewardBoxSourceType>(OpenGiftView.OPEN_GIFT_VIEW_CLOSED, OnGotAwards);
-        PopupPanelManager.Current!.ShowOpenGiftView(new OpenGiftView.Data(awards, AssetUtility.InstantiatePrefab(TREASURE_BOX)!.Get<RewardBoxConfig>()!, _holds));
-        _awardsCache = null;
-        return true;
-    }
-
-    void OnGotAwards(RewardBoxSourceType source)
-    {
-        if (source != RewardBoxSourceType.BeachActivity) return;
-        EventManager.UnregisterEvent<RewardBoxSourceType>(OpenGiftView.OPEN_GIFT_VIEW_CLOSED, OnGotAwards);
         var castle = _userModel.period;
         BeginNextPeriod();
         ActivityManager.Instance!.GetLevelStatus(LevelGroupType.BeachActivity)?.Reset(GetLevelId());

@@ -22,9 +22,15 @@ public sealed partial class BeachActivityController : MapActivityController
     public override ActivityType GetActivityType() => ActivityType.Summer_Event_A;
     public override BeachActivityUserModel GetUserModel() => _userModel;
 
+    protected override void Start()
+    {
+        base.Start();
+        Tracker.Track("openBeachParty");
+    }
+
     static BeachActivityConfig Config => BeachActivityConfig.Current;
 
-    public static BeachActivityController? Current => ActivityManager.Instance?.GetController<BeachActivityController>(ActivityType.Summer_Event_A, false);
+    public static BeachActivityController? Current => ActivityManager.Find<BeachActivityController>();
 
     // ---- its levels
 
@@ -54,6 +60,7 @@ public sealed partial class BeachActivityController : MapActivityController
     public override void OnLevelStart()
     {
         if (!IsBeachLevel) return;
+        Tracker.Track("beachChallenge", GetLevelId(), _userModel.period);
         (_winCountBeforeLevel, _energyLeftBeforeLevel, _lastLevelRes) = (_userModel.winCount, _userModel.energyLeft, LevelRes.Lost);
         _userModel.energyLeft = Math.Max(0, _userModel.energyLeft - 1);
         if (_userModel.energyLeft == 0) (_userModel.winCount, _userModel.energyRecoverStartTime) = (0, TimeUtil.GetUTCTimestamp(true));
@@ -67,6 +74,7 @@ public sealed partial class BeachActivityController : MapActivityController
         _awardsCache = Config.GetAwards(_userModel.period);
         _holds = OpenGiftView.GrantUnseen(_awardsCache, TrackGotSource.BeachPartyActivity, later: true);
         _userModel.isCompleted = _userModel.period == PERIOD_AMOUNT - 1;
+        Tracker.Track("gotBeachRewards", _userModel.period);
         Changed();
     }
 
@@ -110,7 +118,7 @@ public sealed partial class BeachActivityController : MapActivityController
         if (!base.Refresh(delta)) return false;
         // Whoever sets his clock back waits half an hour at most, and not until it has caught up.
         _userModel.energyRecoverStartTime = Math.Min(_userModel.energyRecoverStartTime, TimeUtil.GetUTCTimestamp(true));
-        if (_userModel.energyLeft == 0 && EnergyRecoverTime == 0) RefillEnergy();
+        if (_userModel.energyLeft == 0 && EnergyRecoverTime == 0) RefillEnergy("Time");
         return true;
     }
 
@@ -119,13 +127,14 @@ public sealed partial class BeachActivityController : MapActivityController
     {
         if (User is not { } user || user.Cash < Config.energyPrice) return false;
         user.ReduceCash(Config.energyPrice, UseCashSourceType.BeachActivityEnergyBuy, "-1");
-        RefillEnergy();
+        RefillEnergy("Coins");
         return true;
     }
 
-    void RefillEnergy()
+    void RefillEnergy(string source)
     {
         _userModel.energyLeft = MAX_ENERGY_COUNT;
+        Tracker.Track("gotBeachLife", MAX_ENERGY_COUNT, source, _userModel.period);
         Changed();
     }
 }

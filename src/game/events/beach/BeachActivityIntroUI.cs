@@ -4,5 +4,6 @@ namespace Brisklume;
 public sealed class BeachActivityIntroUI : ActivityBox
 {
     protected override ActivityType Type => ActivityType.Summer_Event_A;
+    protected override void Track(TrackPanelActionType action) => Tracker.Track("howToPlay", action);
     protected override void Hide() => PopupPanelManager.Current?.HideBeachActivityIntroUI(this);
 }

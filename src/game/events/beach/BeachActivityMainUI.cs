@@ -7,10 +7,9 @@ public sealed class BeachActivityMainUI : ActivityBox
 
     public void OnOkBtnClocked()
     {
-        if (IsHiding) return;
-        Hide();
-        BeachActivityController.Current?.EnteryBeachMap();
+        if (GoOn()) BeachActivityController.Current?.EnteryBeachMap("Box");
     }
 
+    protected override void Track(TrackPanelActionType action) => Tracker.Track("beachPartyPanel", action);
     protected override void Hide() => PopupPanelManager.Current?.HideBeachActivityMainUI(this);
 }

@@ -12,8 +12,8 @@ public sealed class BeachActivityMapUI : MapUIButtons
     public Text timeLabel = null!, levelLabel = null!;
     public SceneObject levelBtn = null!;
 
+    readonly Countdown _timeLeft = new();
     bool _isLeaving;
-    double _lastTimeLeft = -1;
 
     static BeachActivityController? Party => BeachActivityController.Current;
 
@@ -55,9 +55,7 @@ public sealed class BeachActivityMapUI : MapUIButtons
     {
         // The save to which the party belonged has gone.
         if (Party == null && !_isLeaving) OnHomeBtnClocked();
-        if (Party?.GetUserModel().timeLeft is not { } time || Math.Floor(time) is var left && left == _lastTimeLeft) return;
-        _lastTimeLeft = left;
-        timeLabel.Content = UserInfo.FormatUnlimitedTime((int)left);
+        if (Party?.GetUserModel().timeLeft is { } left) _timeLeft.Show(timeLabel, left);
     }
 
     // ---- buttons
@@ -83,7 +81,7 @@ public sealed class BeachActivityMapUI : MapUIButtons
 
     public void OnProgressBarClicked()
     {
-        if (IsFree) PopupPanelManager.Current!.ShowBeachActivityStatusUI();
+        if (IsFree) PopupPanelManager.Current!.ShowBeachActivityStatusUI("Bar");
     }
 
     public void OnPlayBtnClicked()

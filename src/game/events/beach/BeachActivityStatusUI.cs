@@ -48,5 +48,10 @@ public sealed class BeachActivityStatusUI : ActivityBox
         }
     }
 
+    protected override void Track(TrackPanelActionType action)
+    {
+        if (action == TrackPanelActionType.Show) Tracker.Track("beachPartyInfo", BeachActivityController.Current?.TreasuresFound, OpenedBy);
+    }
+
     protected override void Hide() => PopupPanelManager.Current?.HideBeachActivityStatusUI(this);
 }

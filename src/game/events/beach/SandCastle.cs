@@ -21,6 +21,6 @@ public sealed class SandCastle : MapEnviromentObject
     protected override void OnClick()
     {
         base.OnClick();
-        if (BeachActivityController.Current is { IsRunning: true } party && Period <= party.GetUserModel().period) PopupPanelManager.Current?.ShowBeachActivityStatusUI();
+        if (BeachActivityController.Current is { IsRunning: true } party && Period <= party.GetUserModel().period) PopupPanelManager.Current?.ShowBeachActivityStatusUI("Castle");
     }
 }

@@ -7,7 +7,7 @@ public sealed class ToyCarActivityConfig
 {
     /// <param name="dailyMinPassCount">It is for players who passed at least so many levels on the last day on which they passed any.</param>
     /// <param name="npcGroups">Who drives each of the other cars.</param>
-    public sealed record PlayerGroupConf(int dailyMinPassCount, string[] npcGroups);
+    public sealed record PlayerGroupConf(string groupId, int dailyMinPassCount, string[] npcGroups);
 
     /// <summary>Rivals of one kind. Two numbers are a range, with both of its ends.</summary>
     public sealed class NPCGroupConf(WqJSONObject row, int scoreMagnification) : RivalPace
@@ -46,7 +46,7 @@ public sealed class ToyCarActivityConfig
         {
             string[] rivals = [row.GetString("NPCGroup1", ""), row.GetString("NPCGroup2", ""), row.GetString("NPCGroup3", ""), row.GetString("NPCGroup4", "")];
             if (Array.Find(rivals, rival => !conf._npcGroups.ContainsKey(rival)) is { } unknown) throw new FormatException($"There are no rivals '{unknown}'.");
-            conf._playerGroups.Add(new(row.GetInt("DailyMinPassCount", 0), rivals));
+            conf._playerGroups.Add(new(id, row.GetInt("DailyMinPassCount", 0), rivals));
         });
         conf._playerGroups.Sort(static (a, b) => b.dailyMinPassCount.CompareTo(a.dailyMinPassCount));
         conf.Read("ToyCarActivityPersonalAwards", (id, row) =>

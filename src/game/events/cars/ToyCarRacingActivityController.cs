@@ -40,7 +40,7 @@ public sealed class ToyCarRacingActivityController : RaceActivityController
 
     protected override void ShowMainBox(bool automatic)
     {
-        if (HasJoined) PopupPanelManager.Current?.ShowToyCarRacingActivityMainUI();
+        if (HasJoined) PopupPanelManager.Current?.ShowToyCarRacingActivityMainUI(automatic);
         else PopupPanelManager.Current?.ShowToyCarRacingActivityIntroUI(automatic);
     }
 
@@ -52,7 +52,11 @@ public sealed class ToyCarRacingActivityController : RaceActivityController
         _userModel.npcs.Clear();
         _userModel.npcs.AddRange(faces.Take(ToyCarRacingActivityUserModel.Cars - 1).Select(static face => new RaceRival { avatar = face }));
         base.Start();
+        Tracker.Track("openToyCar", PlayerGroup, Id);
     }
+
+    /// <summary>Among which rivals the player drives.</summary>
+    string? PlayerGroup => ToyCarActivityConfig.Current.GetPlayerGroupConf(Math.Max(_userModel.lastDayPassedLevelCount, LastDayLevels))?.groupId;
 
     /// <summary>The player has chosen his car.</summary>
     public void Join(int car)
@@ -61,7 +65,6 @@ public sealed class ToyCarRacingActivityController : RaceActivityController
         _userModel.carId = car;
         Changed();
         UpdateViews();
-        ActivityMapPlayBtnDeco.UpdateViews();
     }
 
     /// <summary>Everybody is where he should be at this moment, but not further than at the end of the race.</summary>
@@ -77,8 +80,9 @@ public sealed class ToyCarRacingActivityController : RaceActivityController
 
     protected override void AddPieces(int count)
     {
-        _userModel.AddScore(count);
+        foreach (var gift in _userModel.AddScore(count)) Tracker.Track("receiveAwarding", gift + 1, Id, PlayerGroup);
         _scoreLastLevel += count;
+        if (count > 0) Tracker.Track("gotRedPillow", count, _userModel.score, Id);
     }
 
     public override bool ShowQuitPrompt(QuitSource source)
@@ -105,19 +109,21 @@ public sealed class ToyCarRacingActivityController : RaceActivityController
     }
 
     /// <summary>Gives the next gift that the player has reached. False when there is none.</summary>
-    public bool CheckSendAwards()
+    public bool CheckSendAwards(Action seen)
     {
         var next = Array.IndexOf(_userModel.awardsGotLog, ToyCarRacingActivityUserModel.Reached);
         if (next < 0 || !IsRunning) return false;
-        var awards = Take(next);
-        ShowGiftView($"{Gift}{next + 1}", awards, OpenGiftView.GrantUnseen(awards, TrackGotSource.ToyCarActivity));
+        var awards = Take(next, "Box");
+        ShowGiftView($"{Gift}{next + 1}", awards, OpenGiftView.GrantUnseen(awards, TrackGotSource.ToyCarActivity), seen);
         Changed();
         return true;
     }
 
-    IReadOnlyList<SystemAwardItem> Take(int gift)
+    IReadOnlyList<SystemAwardItem> Take(int gift, string way)
     {
         _userModel.awardsGotLog[gift] = ToyCarRacingActivityUserModel.Got;
+        if (gift == CupLog) Tracker.Track("gotTeamRewards", Id, PlayerGroup);
+        else Tracker.Track("gotAwarding", gift + 1, way, Id, PlayerGroup);
         return gift == CupLog ? ToyCarActivityConfig.Current.GetTeamAwards() : ToyCarActivityConfig.Current.PersonalAwards[gift].awards;
     }
 
@@ -129,7 +135,7 @@ public sealed class ToyCarRacingActivityController : RaceActivityController
         if (!HasJoined) return;
         RefreshNPCs();
         if (_userModel.IsFirst) _userModel.awardsGotLog[CupLog] = ToyCarRacingActivityUserModel.Reached;
-        _lastAwards = [.. Enumerable.Range(0, _userModel.awardsGotLog.Length).Where(i => _userModel.awardsGotLog[i] == ToyCarRacingActivityUserModel.Reached).ToArray().SelectMany(Take)
+        _lastAwards = [.. Enumerable.Range(0, _userModel.awardsGotLog.Length).Where(i => _userModel.awardsGotLog[i] == ToyCarRacingActivityUserModel.Reached).ToArray().SelectMany(gift => Take(gift, "End"))
             .GroupBy(static award => (award.type, award.subType)).Select(static alike => new SystemAwardItem(alike.Key.type, alike.Key.subType, alike.Sum(static award => award.num)))];
         _holds = OpenGiftView.GrantUnseen(_lastAwards, TrackGotSource.ToyCarActivity, later: true);
         Changed();

@@ -11,7 +11,7 @@ public sealed class ToyCarRacingActivityEntry : ActivityEntry
     public override void UpdateView()
     {
         base.UpdateView();
-        if (Events.GetController<ToyCarRacingActivityController>(type, false) is { } race) icon.Picture = Assets.Find<Picture>(race.CarPicture);
+        if (ActivityManager.Find<ToyCarRacingActivityController>() is { } race) icon.Picture = Assets.Find<Picture>(race.CarPicture);
     }
 
     public void FlyPillow(int pieces) => Change(() =>

@@ -7,10 +7,9 @@ public sealed class ToyCarRacingActivityIntroUI : ActivityBox
 
     public void OnJoinBtnClicked()
     {
-        if (IsHiding) return;
-        Hide();
-        PopupPanelManager.Current?.ShowToyCarRacingActivitySelectTeamUI();
+        if (GoOn()) PopupPanelManager.Current?.ShowToyCarRacingActivitySelectTeamUI();
     }
 
+    protected override void Track(TrackPanelActionType action) => Tracker.Track("toyCarPanel", OpenedBy, action, EventId);
     protected override void Hide() => PopupPanelManager.Current?.HideToyCarRacingActivityIntroUI(this);
 }

@@ -1,5 +1,3 @@
-using WqKit;
-
 namespace Brisklume;
 
 /// <summary>The toy-car race: five cars on their lanes, and the gifts along the way. It gives those that the player has reached.</summary>
@@ -23,13 +21,12 @@ public sealed class ToyCarRacingActivityMainUI : ActivityBox
 
     protected override ActivityType Type => ActivityType.ToyCarEvent;
 
-    ToyCarRacingActivityController? Race => Events.GetController<ToyCarRacingActivityController>(Type, false);
+    ToyCarRacingActivityController? Race => ActivityManager.Find<ToyCarRacingActivityController>();
 
     protected override void OnShowEffectStart()
     {
         base.OnShowEffectStart();
         if (Race is not { } race) return;
-        EventManager.RegisterEvent<RewardBoxSourceType>(OpenGiftView.OPEN_GIFT_VIEW_CLOSED, OnGotAwards);
         race.RefreshNPCs();
         var model = race.GetUserModel();
         var scores = Enumerable.Range(1, cars.Length).Select(model.ScoreOf).ToArray();
@@ -70,8 +67,8 @@ public sealed class ToyCarRacingActivityMainUI : ActivityBox
     /// <summary>One gift after the other, and then the cars drive: nothing covers them.</summary>
     void CheckSendAwards()
     {
-        if (IsHiding || Race is not { } race) return;
-        if (race.CheckSendAwards()) ShowGifts(race.GetUserModel());
+        if (this.Alive() == null || IsHiding || Race is not { } race) return;
+        if (race.CheckSendAwards(seen: CheckSendAwards)) ShowGifts(race.GetUserModel());
         else if (!_areDriving) StartRace(race.GetUserModel());
     }
 
@@ -83,21 +80,9 @@ public sealed class ToyCarRacingActivityMainUI : ActivityBox
         GameManager.Instance?.User?.MarkChanged();
     }
 
-    void OnGotAwards(RewardBoxSourceType source)
+    protected override void Track(TrackPanelActionType action)
     {
-        if (source == RewardBoxSourceType.ToyCarActivity) CheckSendAwards();
-    }
-
-    protected override void OnHideEffectStart()
-    {
-        base.OnHideEffectStart();
-        EventManager.UnregisterEvent<RewardBoxSourceType>(OpenGiftView.OPEN_GIFT_VIEW_CLOSED, OnGotAwards);
-    }
-
-    protected override void OnDestroy()
-    {
-        EventManager.UnregisterEvent<RewardBoxSourceType>(OpenGiftView.OPEN_GIFT_VIEW_CLOSED, OnGotAwards);
-        base.OnDestroy();
+        if (action == TrackPanelActionType.Show && Race?.GetUserModel() is { } model) Tracker.Track("carMainPanel", OpenedBy, EventId, (int)model.timeLeft, model.score);
     }
 
     protected override void Hide() => PopupPanelManager.Current?.HideToyCarRacingActivityMainUI(this);

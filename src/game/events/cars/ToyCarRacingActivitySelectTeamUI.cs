@@ -13,6 +13,8 @@ public sealed class ToyCarRacingActivitySelectTeamUI : ActivityBox
 
     protected override ActivityType Type => ActivityType.ToyCarEvent;
 
+    ToyCarRacingActivityUserModel? Model => Events.GetUserModel<ToyCarRacingActivityUserModel>(Type);
+
     protected override void OnCreate()
     {
         base.OnCreate();
@@ -28,6 +30,7 @@ public sealed class ToyCarRacingActivitySelectTeamUI : ActivityBox
     void OnCarSelected(int car)
     {
         _selectedCarId = car;
+        if (Model != null) Model.teamSelectCount++;
         cars[car - 1].Play("strike");
         cars[car - 1].Queue("go", true);
         carName.langKey = $"DailyEvent_ToyCar_Name_{car}";
@@ -37,11 +40,12 @@ public sealed class ToyCarRacingActivitySelectTeamUI : ActivityBox
 
     public void OnJoinBtnClicked()
     {
-        if (IsHiding || _selectedCarId == 0) return;
-        Events.GetController<ToyCarRacingActivityController>(Type, false)?.Join(_selectedCarId);
-        Hide();
+        if (_selectedCarId == 0 || !GoOn()) return;
+        ActivityManager.Find<ToyCarRacingActivityController>()?.Join(_selectedCarId);
         PopupPanelManager.Current?.ShowToyCarRacingActivityStartRaceUI();
     }
+
+    protected override void Track(TrackPanelActionType action) => Tracker.Track("SelectCar", action, _selectedCarId, Model?.teamSelectCount, EventId);
 
     protected override void Hide() => PopupPanelManager.Current?.HideToyCarRacingActivitySelectTeamUI(this);
 }

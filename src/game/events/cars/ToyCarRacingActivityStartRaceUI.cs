@@ -19,5 +19,6 @@ public sealed class ToyCarRacingActivityStartRaceUI : ActivityBox
         carName.Refresh();
     }
 
+    protected override void Track(TrackPanelActionType action) => Tracker.Track("joinSuccess", action, EventId);
     protected override void Hide() => PopupPanelManager.Current?.HideToyCarRacingActivityStartRaceUI(this);
 }

@@ -11,6 +11,9 @@ public sealed class ToyCarRacingActivityUserModel : ActivityUserModel
     /// <summary>The player's car from 1 to 5; 0 before he joins.</summary>
     public int carId;
 
+    /// <summary>How often he has chosen another one before.</summary>
+    public int teamSelectCount;
+
     /// <summary>How far it has come.</summary>
     public int score;
 
@@ -32,6 +35,7 @@ public sealed class ToyCarRacingActivityUserModel : ActivityUserModel
     {
         base.Members(members);
         members.Is(nameof(carId), ref carId);
+        members.Is(nameof(teamSelectCount), ref teamSelectCount);
         members.Is(nameof(score), ref score);
         for (var i = 0; i < awardsGotLog.Length; i++) members.Is($"awards{i + 1}GotLog", ref awardsGotLog[i]);
         members.Is(nameof(lastDayPassedLevelCount), ref lastDayPassedLevelCount);
@@ -46,11 +50,18 @@ public sealed class ToyCarRacingActivityUserModel : ActivityUserModel
 
     public int ScoreOf(int car) => DriverOf(car)?.score ?? score;
 
-    public void AddScore(int pieces)
+    /// <summary>Tells which gifts have been reached with them.</summary>
+    public List<int> AddScore(int pieces)
     {
+        var reached = new List<int>();
         score += pieces;
         foreach (var (i, award) in ToyCarActivityConfig.Current.PersonalAwards.Take(3).Index())
-            if (awardsGotLog[i] == Ahead && score >= award.score) awardsGotLog[i] = Reached;
+        {
+            if (awardsGotLog[i] != Ahead || score < award.score) continue;
+            awardsGotLog[i] = Reached;
+            reached.Add(i);
+        }
+        return reached;
     }
 
     /// <summary>The rivals drive on.</summary>

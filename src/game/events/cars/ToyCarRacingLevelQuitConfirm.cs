@@ -9,7 +9,7 @@ public sealed class ToyCarRacingLevelQuitConfirm : ActivityQuitPrompt
     protected override void OnShowEffectStart()
     {
         base.OnShowEffectStart();
-        if (ActivityManager.Instance?.GetController<ToyCarRacingActivityController>(ActivityType.ToyCarEvent, false) is not { } race) return;
+        if (ActivityManager.Find<ToyCarRacingActivityController>() is not { } race) return;
         text.arg = $"{race.PiecesInLevel}";
         text.Refresh();
         car.Picture = Assets.Find<Picture>(race.CarPicture);

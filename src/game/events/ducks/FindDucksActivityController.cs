@@ -22,7 +22,7 @@ public sealed class FindDucksActivityController : MapFindsController
     protected override ref long LastPutTime => ref _userModel.lastPutDucksTime;
     protected override string FlyingTemplate => "Events/FlyingDuckling";
     protected override string FlyCurve => "Ducks_FlyCurve1";
-    protected override string LevelReward => "Assets/Art/AbResources/Activity/DailyEventFindingDucks/LvRewarDuckInfo";
+    protected override string RewardPanel => "Assets/Art/AbResources/Activity/DailyEventFindingDucks/LvRewarDuckInfo";
 
     public override ActivityType GetActivityType() => ActivityType.DailyEvent_Ducks;
     public override FindDucksActivityUserModel GetUserModel() => _userModel;
@@ -35,6 +35,12 @@ public sealed class FindDucksActivityController : MapFindsController
     protected override bool IsDayOver => _userModel.ducksCountOneDay >= MAX_DUCK_COUNT_ONE_DAY;
 
     protected override void OnNewDay() => (_userModel.ducksCountOneDay, _userModel.hasAlertedMaxDuckCount) = (0, false);
+
+    protected override void Start()
+    {
+        base.Start();
+        Tracker.Track("openDuck", Id);
+    }
 
     public override void OnClosed()
     {
@@ -54,6 +60,7 @@ public sealed class FindDucksActivityController : MapFindsController
     {
         _userModel.ducksCache++;
         _userModel.ducksCountOneDay++;
+        Tracker.Track("getDuck", 1, CountsLevel ? "Level" : "Map", Id);
         Changed();
     }
 
@@ -64,7 +71,11 @@ public sealed class FindDucksActivityController : MapFindsController
     {
         if (_userModel.ducksCache == 0) return;
         (_userModel.ducksCount, _userModel.ducksCache) = (_userModel.ducksCount + _userModel.ducksCache, 0);
-        for (; _userModel.DucksInNest >= REWARD_DUCK_COUNT; _userModel.awardReceivedCount++) GiveAnHour(TrackGotSource.FindDucksActivity);
+        for (; _userModel.DucksInNest >= REWARD_DUCK_COUNT; _userModel.awardReceivedCount++)
+        {
+            GiveAnHour(TrackGotSource.FindDucksActivity);
+            Tracker.Track("getDuckRewards", Id);
+        }
         Changed();
     }
 

@@ -73,5 +73,6 @@ public sealed class FindDucksActivityMainUI : ActivityBox
         else base.BoxOverlayClick();
     }
 
+    protected override void Track(TrackPanelActionType action) => Tracker.Track("duckPanel", action, OpenedBy, EventId);
     protected override void Hide() => PopupPanelManager.Current?.HideFindDucksActivityMainUI(this);
 }

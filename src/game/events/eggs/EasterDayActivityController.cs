@@ -23,7 +23,7 @@ public sealed class EasterDayActivityController : MapFindsController
     protected override ref long LastPutTime => ref _userModel.lastPutEggsTime;
     protected override string FlyingTemplate => "Activity/EasterDay/Egg";
     protected override string FlyCurve => "Eggs_fuhuo_FlyCurve2";
-    protected override string LevelReward => "Activity/EasterDay/LvRewardsEggInfo";
+    protected override string RewardPanel => "Activity/EasterDay/LvRewardsEggInfo";
 
     public override ActivityType GetActivityType() => ActivityType.EasterDay;
     public override EasterDayActivityUserModel GetUserModel() => _userModel;
@@ -31,6 +31,12 @@ public sealed class EasterDayActivityController : MapFindsController
 
     protected override void ShowMainBox(bool automatic) => PopupPanelManager.Current?.ShowEasterDayActivityMainUI(automatic);
     protected override void ShowThanksBox() => PopupPanelManager.Current!.ShowEasterDayMapEnegyUI();
+
+    protected override void Start()
+    {
+        base.Start();
+        Tracker.Track("openEaster");
+    }
 
     public override void OnClosed()
     {
@@ -41,7 +47,12 @@ public sealed class EasterDayActivityController : MapFindsController
     protected override void Gain(string skin)
     {
         _onTheirWay++;
-        if (_userModel.AddEgg(skin)) GiveAnHour(TrackGotSource.EventEasterDayActivity);
+        Tracker.Track("getEasterEgg", skin);
+        if (_userModel.AddEgg(skin))
+        {
+            GiveAnHour(TrackGotSource.EventEasterDayActivity);
+            Tracker.Track("getEasterRewards");
+        }
         Changed();
     }
 

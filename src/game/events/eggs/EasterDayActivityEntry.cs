@@ -3,5 +3,5 @@ namespace Brisklume;
 /// <summary>It counts the eggs in the basket.</summary>
 public sealed class EasterDayActivityEntry : MapFindsEntry
 {
-    protected override int Found => Events.GetController<EasterDayActivityController>(type, false)?.CountedEggs ?? 0;
+    protected override int Found => ActivityManager.Find<EasterDayActivityController>()?.CountedEggs ?? 0;
 }

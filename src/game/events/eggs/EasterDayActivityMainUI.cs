@@ -18,5 +18,6 @@ public sealed class EasterDayActivityMainUI : ActivityBox
         picture.Queue("Still", true);
     }
 
+    protected override void Track(TrackPanelActionType action) => Tracker.Track("EasterPanel", action, OpenedBy);
     protected override void Hide() => PopupPanelManager.Current?.HideEasterDayActivityMainUI(this);
 }

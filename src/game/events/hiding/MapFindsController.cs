@@ -15,17 +15,15 @@ public abstract class MapFindsController : MapActivityController
     /// <summary>The counter of lives waits for each hour until the player has seen it.</summary>
     readonly List<Action> _delayInfoEnergys = [];
 
-    bool _needShowLevelRewardUI;
-
     /// <summary>What hides on the map that is shown, what it raises when one is found, and when all hid last, in UTC seconds.</summary>
     protected abstract MapHideManager? Hidden { get; }
     protected abstract string FoundEvent { get; }
     protected abstract ref long LastPutTime { get; }
 
-    /// <summary>How one looks that flies to the button, along which curve, and on the reward screen.</summary>
+    /// <summary>How one looks that flies to the button, along which curve, and the panel with one on the reward screen.</summary>
     protected abstract string FlyingTemplate { get; }
     protected abstract string FlyCurve { get; }
-    protected abstract string LevelReward { get; }
+    protected abstract string RewardPanel { get; }
 
     /// <summary>No more can be found before tomorrow.</summary>
     protected virtual bool IsDayOver => false;
@@ -60,27 +58,14 @@ public abstract class MapFindsController : MapActivityController
 
     public override bool GetIsShowAwardsInLevel() => CountsLevel && !IsDayOver;
 
-    public override void OnLevelStart()
-    {
-        base.OnLevelStart();
-        _needShowLevelRewardUI = false;
-    }
-
     public override void OnLevelWin()
     {
         if (!GetIsShowAwardsInLevel()) return;
-        _needShowLevelRewardUI = true;
+        LevelReward = RewardPanel;
         GainAny();
     }
 
     protected void GainAny() => Gain($"{Rng.Range(1, MapFindsEntry.Full + 1)}");
-
-    public override string TakeLevelReward()
-    {
-        var panel = _needShowLevelRewardUI ? LevelReward : "";
-        _needShowLevelRewardUI = false;
-        return panel;
-    }
 
     public override void OnEnteredLevelScene()
     {
@@ -90,7 +75,6 @@ public abstract class MapFindsController : MapActivityController
 
     public override void OnEnteredMapScene()
     {
-        _needShowLevelRewardUI = false;
         base.OnEnteredMapScene();
         for (var i = 0; i < OnTheirWay; i++) Entry?.AddOne();
         ArriveAll();

@@ -6,7 +6,7 @@ public abstract class PromotionEntry : MapButtonEntry
     public Text time;
     public Image icon;
 
-    int _lastLeftTime = -1;
+    readonly Countdown _timeLeft = new();
 
     protected abstract Promotion Promotion { get; }
 
@@ -37,9 +37,8 @@ public abstract class PromotionEntry : MapButtonEntry
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (state != State.Showing || Promotion.GetCurrentGiftLeftTime() is var left && left == _lastLeftTime) return;
-        _lastLeftTime = left;
-        if (left > 0) time.Content = UserInfo.FormatUnlimitedTime(left);
+        if (state != State.Showing) return;
+        if (Promotion.GetCurrentGiftLeftTime() is > 0 and var left) _timeLeft.Show(time, left);
         else Hide();
     }
 

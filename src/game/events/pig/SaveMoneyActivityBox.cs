@@ -53,7 +53,7 @@ public sealed class SaveMoneyActivityBox : ActivityBox, WqPurchaseManagerPurchas
     {
         if (_isBuying || IsHiding || SaveMoneyActivityController.Current is not { } pig) return;
         _isBuying = true;
-        pig.BreakSavePot(() => _isBuying = WqPurchaseManager.Instance?.PurchaseItem(SaveMoneyActivityController.Product?.iapID ?? "", $"{PaySourceVia.SaveMoneyActivityBox}", this) == true, () => _isBuying = false);
+        pig.BreakSavePot(PaySourceVia.SaveMoneyActivityBox, () => _isBuying = WqPurchaseManager.Instance?.PurchaseItem(SaveMoneyActivityController.Product?.iapID ?? "", $"{PaySourceVia.SaveMoneyActivityBox}", this) == true, () => _isBuying = false);
     }
 
     public void OnPurchaseStarted(string id) => SetButtons(UIButtonStatus.loading);
@@ -65,5 +65,6 @@ public sealed class SaveMoneyActivityBox : ActivityBox, WqPurchaseManagerPurchas
         if (this.Alive() != null && result == WqPurchaseResult.Succ) ClosePanel();
     }
 
+    protected override void Track(TrackPanelActionType action) => Tracker.Track("piggyBankPanel", action, OpenedBy);
     protected override void Hide() => PopupPanelManager.Current?.HideSaveMoneyActivityBox(this);
 }

@@ -18,11 +18,10 @@ public sealed class SaveMoneyActivityController : ActivityController
     const string LANGUAGE_KEY_BUY_CONFIRM = "DailyEvent_SaveMoney_Ensure", REWARD_PANEL = "Assets/Art/AbResources/Activity/DailyEventSaveMoney/SaveMoneyActivityLvRewardUI.prefab";
 
     readonly SaveMoneyActivityUserModel _userModel = new();
-    bool _needShowLevelRewardUI;
 
     /// <summary>None while there is no such event.</summary>
     public static SaveMoneyActivityController? Current =>
-        ActivityManager.Instance?.GetController<SaveMoneyActivityController>(ActivityType.DailyEvent_SaveMoney, false);
+        ActivityManager.Find<SaveMoneyActivityController>();
 
     public static IAPItem? Product => IAPConfig.Current.GetIAPItemByKey(IAP_KEY);
 
@@ -55,41 +54,48 @@ public sealed class SaveMoneyActivityController : ActivityController
     void OnLevelWinGotCoin(int coins)
     {
         if (!GetIsShowAwardsInLevel()) return;
-        _userModel.AddMoney(coins * REWARD_TIMES, updateLastMoney: true);
-        _needShowLevelRewardUI = true;
-        Changed();
+        LevelReward = REWARD_PANEL;
+        Save(coins, updateLastMoney: true);
     }
 
     /// <summary>The coins of the level have been doubled.</summary>
     void OnLevelWinGotCoinAD(int coins)
     {
-        if (!GetIsShowAwardsInLevel()) return;
-        _userModel.AddMoney(coins * REWARD_TIMES, updateLastMoney: false);
-        Changed();
+        if (GetIsShowAwardsInLevel()) Save(coins, updateLastMoney: false);
     }
 
-    public override string TakeLevelReward()
+    void Save(int coins, bool updateLastMoney)
     {
-        var panel = _needShowLevelRewardUI ? REWARD_PANEL : "";
-        _needShowLevelRewardUI = false;
-        return panel;
+        _userModel.AddMoney(coins * REWARD_TIMES, updateLastMoney);
+        Tracker.Track("gotPiggyCoin", coins * REWARD_TIMES, _userModel.money);
+        Changed();
     }
 
     // ---- breaking it
 
     /// <summary>Goes on at once, or when the player is sure although it could hold more.</summary>
-    public void BreakSavePot(Action ensure, Action cancel)
+    /// <param name="source">Where he has asked for it.</param>
+    public void BreakSavePot(PaySourceVia source, Action ensure, Action cancel)
     {
+        Tell("Break");
         if (GetSaveMoneyState() != SaveMoneyState.NotReachMininum) ensure();
         else PopupPanelManager.Current?.ShowConfirmBox(new()
         {
             content = LangConfig.Current.GetLangByKey(LANGUAGE_KEY_BUY_CONFIRM),
             num = MONEY_MININUM,
             icon = AssetUtility.CreateSystemItem(SysteItemType.Diamond, null),
-            onEnsure = ensure,
-            onCancel = cancel,
-            onClose = cancel,
+            onEnsure = () => Answer("Ensure", ensure),
+            onCancel = () => Answer("Cancel", cancel),
+            onClose = () => Answer("Cancel", cancel),
         });
+
+        void Answer(string action, Action then)
+        {
+            Tell(action);
+            then();
+        }
+
+        void Tell(string action) => Tracker.Track("piggyClick", action, GetSaveMoneyState(), source);
     }
 
     void OnPurchaseFinished(string id, WqPurchaseResult result, string message)
@@ -106,6 +112,12 @@ public sealed class SaveMoneyActivityController : ActivityController
 
     // ---- its time
 
+    protected override void Start()
+    {
+        base.Start();
+        Tracker.Track("openPiggyBank");
+    }
+
     public override void Init()
     {
         EventManager.RegisterEvent<int>(LevelController.LEVEL_WIN_GOT_COIN, OnLevelWinGotCoin);
@@ -119,21 +131,13 @@ public sealed class SaveMoneyActivityController : ActivityController
         EventManager.UnregisterEvent<int>(LevelController.LEVEL_WIN_GOT_COIN_AD, OnLevelWinGotCoinAD);
         EventManager.UnregisterEvent<string, WqPurchaseResult, string>(WqPurchaseManager.PurchaseFinished, OnPurchaseFinished);
         _userModel.isCloseCutsceneFinished = true;
-        UpdateBtnStatus();
+        base.OnClosed();
     }
-
-    void UpdateBtnStatus() => ActivityEntry.Of(GetActivityType())?.UpdateView();
 
     public override void OnReadyToEnterMapScene()
     {
         // It was broken, but the game ended before it knew.
         if (IsRunning && WqPurchaseManager.Instance?.Pending.Any(static purchase => purchase.ProductId == Product?.iapID) == true) Complete();
-    }
-
-    public override void OnEnteredMapScene()
-    {
-        base.OnEnteredMapScene();
-        UpdateBtnStatus();
     }
 
     /// <summary>Its box opens once by itself. Before that it saves nothing.</summary>
@@ -145,7 +149,7 @@ public sealed class SaveMoneyActivityController : ActivityController
         CheckUnlockCharacters();
         PopupPanelManager.Current?.ShowSaveMoneyActivityBox(true);
         EventManager.ExecuteEvent(ActivityManager.EVT_ACTIVITY_START_CUTSCENE_FINISH, GetActivityType());
-        UpdateBtnStatus();
+        UpdateViews();
         return true;
     }
 

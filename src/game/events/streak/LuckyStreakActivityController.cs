@@ -25,6 +25,13 @@ public sealed class LuckyStreakActivityController : MapActivityController
     public override string LvBtnPicture => _userModel.streakCount > 0 ? GradeIcon(_userModel.streakCount) : "";
 
     protected override void ShowMainBox(bool automatic) => PopupPanelManager.Current?.ShowLuckyStreakActivityMainUI(automatic ? "0" : "1");
+    protected override void ShowBoxOfThing() => PopupPanelManager.Current?.ShowLuckyStreakActivityMainUI("2");
+
+    protected override void Start()
+    {
+        base.Start();
+        Tracker.Track("openLS", Id);
+    }
 
     public static string GradeIcon(int streak) => string.Format(GRADE_ICON_TEMPLETE, Math.Clamp(streak, 1, MAX_STREAK_COUNT));
 
@@ -55,6 +62,7 @@ public sealed class LuckyStreakActivityController : MapActivityController
         if (!CountsLevel) return;
         _userModel.lastStreakCount = _streakCountBeforeLevel = _userModel.streakCount;
         _userModel.streakCount = 0;
+        if (_streakCountBeforeLevel > 0) Tracker.Track("gotLSRewards", Math.Min(_streakCountBeforeLevel, MAX_STREAK_COUNT), Id);
         Changed();
     }
 

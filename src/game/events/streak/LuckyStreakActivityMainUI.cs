@@ -24,5 +24,6 @@ public sealed class LuckyStreakActivityMainUI : ActivityBox
         highlight.SiblingIndex = 0;
     }
 
+    protected override void Track(TrackPanelActionType action) => Tracker.Track("LSPanel", action, OpenedBy, EventId);
     protected override void Hide() => PopupPanelManager.Current?.HideLuckyStreakActivityMainUI(this);
 }

@@ -9,7 +9,7 @@ public sealed class LuckyStreakPomptAddFive : ActivityQuitPrompt
     protected override void OnShowEffectStart()
     {
         base.OnShowEffectStart();
-        if (ActivityManager.Instance?.GetController<LuckyStreakActivityController>(ActivityType.DailyEvent_LuckyStreak, false) is not { } streaks) return;
+        if (ActivityManager.Find<LuckyStreakActivityController>() is not { } streaks) return;
         var streak = streaks.GetStreakCount(true);
         icon.Picture = Assets.Find<Picture>(LuckyStreakActivityController.GradeIcon(streak));
         text.arg = LangConfig.Current.IsArabic() ? $"{streak}" : $"<color=#FC3F05>{streak}</color>";

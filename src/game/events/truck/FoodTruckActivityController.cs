@@ -9,7 +9,7 @@ public sealed class FoodTruckActivityController : MapActivityController
 
     readonly FoodTruckActivityUserModel _userModel = new();
     IReadOnlyList<Action> _holds = [];
-    bool _needShowLevelRewardUI, _shouldRefreshCustomers, _shouldMoveCamera;
+    bool _shouldRefreshCustomers, _shouldMoveCamera;
 
     protected override string SceneFile => "DailyEventFoodTruck";
     protected override string OpeningScene => "E_DedUvuzeTruck_Start";
@@ -21,6 +21,12 @@ public sealed class FoodTruckActivityController : MapActivityController
     public override string LvBtnPicture => "Events/event_ice";
 
     protected override void ShowMainBox(bool automatic) => PopupPanelManager.Current?.ShowFoodTruckActivityMainUI(automatic);
+
+    protected override void Start()
+    {
+        base.Start();
+        Tracker.Track("openIceTruck", Id);
+    }
 
     // ---- scoops and gifts
 
@@ -52,20 +58,14 @@ public sealed class FoodTruckActivityController : MapActivityController
     public override void OnLevelWin()
     {
         if (!CountsLevel || _userModel.foodCount >= MAX_FOOD_COUNT) return;
-        _needShowLevelRewardUI = _shouldRefreshCustomers = true;
+        (LevelReward, _shouldRefreshCustomers) = (REWARD_PANEL, true);
         _userModel.AddFood();
         _userModel.isCompleted = _userModel.foodCount == MAX_FOOD_COUNT;
         ClearDelayInfos();
         currAwards = [.. AwardsOf(_userModel.foodCount).Select(static award => award is { type: SysteItemType.StartProp, subType: null } ? Booster((StartPropType)Rng.Range(1, (int)StartPropType.Count)) : award)];
         _holds = OpenGiftView.GrantUnseen(currAwards, TrackGotSource.FoodTruckActivity, later: true);
+        if (currAwards.Count > 0) Tracker.Track("getIceRewards", Id, _userModel.foodCount, string.Join(';', currAwards.Select(static award => UserModel.GetSystemId(award.type, award.subType))));
         Changed();
-    }
-
-    public override string TakeLevelReward()
-    {
-        var panel = _needShowLevelRewardUI ? REWARD_PANEL : "";
-        _needShowLevelRewardUI = false;
-        return panel;
     }
 
     public override void OnEnteredMapScene()

@@ -20,7 +20,7 @@ public sealed class FoodTruckActivityLvRewardUI : ActivityLvRewardUI
 
     public override IEnumerator Show()
     {
-        if (ActivityManager.Instance?.GetController<FoodTruckActivityController>(ActivityType.DailyEvent_FoodTruck_A, false) is not { } van) yield break;
+        if (ActivityManager.Find<FoodTruckActivityController>() is not { } van) yield break;
         var scoops = van.GetUserModel().foodCount;
         cone.Show(scoops - 1);
         count.Content = $"{scoops - 1}/{FoodTruckActivityController.MAX_FOOD_COUNT}";

@@ -21,5 +21,6 @@ public sealed class FoodTruckActivityMainUI : ActivityBox
         characterSpine.Queue("Stand", true);
     }
 
+    protected override void Track(TrackPanelActionType action) => Tracker.Track("IceTruckPanel", EventId, action, OpenedBy);
     protected override void Hide() => PopupPanelManager.Current?.HideFoodTruckActivityMainUI(this);
 }

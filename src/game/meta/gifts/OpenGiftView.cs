@@ -26,7 +26,8 @@ public sealed class OpenGiftView : PopupPanel
     float _overlay;
 
     /// <param name="holds">The counters wait for what is still in the box.</param>
-    public sealed record Data(IReadOnlyList<SystemAwardItem> awards, RewardBoxConfig rewardBoxConfig, IReadOnlyList<Action> holds, bool showBlackShade = true, string introduceKey = "")
+    /// <param name="seen">What comes when the player has seen all of it.</param>
+    public sealed record Data(IReadOnlyList<SystemAwardItem> awards, RewardBoxConfig rewardBoxConfig, IReadOnlyList<Action> holds, bool showBlackShade = true, string introduceKey = "", Action? seen = null)
     {
         public void ClearDelayInfo()
         {
@@ -168,5 +169,6 @@ public sealed class OpenGiftView : PopupPanel
         base.OnHideEffectDone();
         _data.rewardBoxConfig.Alive()?.Object.Destroy();
         EventManager.ExecuteEvent(OPEN_GIFT_VIEW_CLOSED, _source);
+        _data.seen?.Invoke();
     }
 }

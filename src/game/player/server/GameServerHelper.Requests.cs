@@ -57,7 +57,7 @@ public sealed partial class GameServerHelper
 
     /// <summary>Names and faces for so many rivals in the balloon race.</summary>
     public void GetEventCRobotsInfo(int num) => AskForUser(getEventCRobotsInfo, CurrUserMessage(("num", num)), static (_, answer) =>
-        ActivityManager.Instance?.GetController<BalloonActivityController>(ActivityType.DailyEvent_Balloon_A, false)?.OnGetEventCRobotsInfoResult(answer.Get("users")));
+        ActivityManager.Find<BalloonActivityController>()?.OnGetEventCRobotsInfoResult(answer.Get("users")));
 
     // ---- rewards and prices
 

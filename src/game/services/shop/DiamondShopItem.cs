@@ -23,8 +23,10 @@ public class DiamondShopItem : Component, WqPurchaseManagerPurchaseListener
     [Authored] SceneObject? _bestCard;
 
     DiamondShopBox? diamondShopBox;
-    PaySourceVia _paySourceVia;
     string _iapID = "", srAdKey = "";
+
+    /// <summary>From where the player came to the shop.</summary>
+    protected PaySourceVia Source { get; private set; }
 
     public void UpdateDiamondPayItem(DiamondShopBox box, DiamondPayItem item, PaySourceVia source)
     {
@@ -46,7 +48,7 @@ public class DiamondShopItem : Component, WqPurchaseManagerPurchaseListener
 
     protected void Show(DiamondShopBox box, string iapId, PaySourceVia source, string adKey = "")
     {
-        (diamondShopBox, _paySourceVia, _iapID, srAdKey) = (box, source, iapId, adKey);
+        (diamondShopBox, Source, _iapID, srAdKey) = (box, source, iapId, adKey);
         Object.SetActive(true);
     }
 
@@ -54,7 +56,7 @@ public class DiamondShopItem : Component, WqPurchaseManagerPurchaseListener
 
     public virtual void OnBuy()
     {
-        if (diamondShopBox is { IsHiding: false }) WqPurchaseManager.Instance?.PurchaseItem(_iapID, $"{_paySourceVia}", this);
+        if (diamondShopBox is { IsHiding: false }) WqPurchaseManager.Instance?.PurchaseItem(_iapID, $"{Source}", this);
     }
 
     public void OnPurchaseStarted(string id)

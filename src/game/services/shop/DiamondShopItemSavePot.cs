@@ -14,7 +14,7 @@ public sealed class DiamondShopItemSavePot : DiamondShopItem
     /// <summary>All that is seen.</summary>
     public SceneObject content = null!;
 
-    int _lastFrameLeftTime = -1;
+    readonly Countdown _timeLeft = new();
 
     public void InitSavePot(DiamondShopBox box, SaveMoneyActivityController controller, PaySourceVia source)
     {
@@ -39,16 +39,10 @@ public sealed class DiamondShopItemSavePot : DiamondShopItem
         SpeakBubbleText.Object.Parent!.Rect!.At = wide ? new(24, -92) : new(110, -88);
     }
 
-    protected override void OnUpdate()
-    {
-        var left = (int)(SaveMoneyActivityController.Current?.GetUserModel().timeLeft ?? 0);
-        if (left == _lastFrameLeftTime) return;
-        _lastFrameLeftTime = left;
-        TimeText.Content = UserInfo.FormatUnlimitedTime(left);
-    }
+    protected override void OnUpdate() => _timeLeft.Show(TimeText, SaveMoneyActivityController.Current?.GetUserModel().timeLeft ?? 0);
 
     public override void OnBuy()
     {
-        if (!DiamondShopBox.IsBuying) SaveMoneyActivityController.Current?.BreakSavePot(base.OnBuy, static () => { });
+        if (!DiamondShopBox.IsBuying) SaveMoneyActivityController.Current?.BreakSavePot(Source, base.OnBuy, static () => { });
     }
 }

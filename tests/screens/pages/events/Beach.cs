@@ -74,7 +74,7 @@ static class Beach
         HomeBoxes.InEachLanguage(page, "shovels", static () => { });
         EscapeTraverse.CanEscape();
         page.Pass(1);
-        PopupPanelManager.Current!.ShowBeachActivityStatusUI();
+        PopupPanelManager.Current!.ShowBeachActivityStatusUI("Bar");
         HomeBoxes.InEachLanguage(page, "castles", static () => { });
         EscapeTraverse.CanEscape();
         page.Pass(1);
@@ -106,7 +106,7 @@ static class Beach
             quiet = 0;
         }
         Model.isBeachSceneOpenCutsceneFinished = true;
-        Travel(page, static () => Party.EnteryBeachMap());
+        Travel(page, static () => Party.EnteryBeachMap("Button"));
     }
 
     /// <summary>The whole bay, with all castles as they can be.</summary>
