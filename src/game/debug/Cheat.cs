@@ -16,12 +16,17 @@ public sealed class Cheat : Component, UICacheInfo
     public SceneObject infoView = null!;
     public Text info = null!;
 
+    /// <summary>What the tools have told last.</summary>
+    public Text notes = null!;
+
     /// <summary>Stops the story that plays by itself.</summary>
     public SceneObject robotSwitch = null!;
 
     [Authored] FPSHelper _meter = null!;
 
     readonly StringBuilder _text = new();
+    readonly Queue<string> _notes = new();
+    Routine? _forgetting;
     bool _showView = true;
 
     public static Cheat? Current => UIManager.Instance?.GetCacheGameObject<Cheat>();
@@ -86,10 +91,42 @@ public sealed class Cheat : Component, UICacheInfo
         UpdateActive();
     }
 
+    // ---- what the tools tell
+
+    const int MostNotes = 10;
+    const float TimeOfNotes = 10;
+
+    /// <summary>Shows a line for a while, and keeps it in the log.</summary>
+    public static void Note(string text)
+    {
+        WqDebug.Log(text);
+        if (Current is { Live: true } overlay) overlay.Show(text);
+    }
+
+    void Show(string text)
+    {
+        if (_notes.Count == MostNotes) _notes.Dequeue();
+        _notes.Enqueue(text);
+        ShowNotes();
+        _forgetting?.Stop();
+        _forgetting = After(TimeOfNotes, () =>
+        {
+            _notes.Clear();
+            ShowNotes();
+        });
+    }
+
+    void ShowNotes()
+    {
+        notes.Content = string.Join('\n', _notes);
+        notes.Object.Parent!.SetActive(_notes.Count > 0);
+    }
+
     // ---- what there is to know
 
     protected override void OnUpdate()
     {
+        if (Pressed(Key.S)) Note(CaptrueTool.Capture(1));
         if (infoView.ActiveSelf && GameManager.Instance is { isLaunched: true, User: { } user } game) info.Content = Describe(game, user);
     }
 

@@ -86,7 +86,15 @@ public sealed partial class CheatPanel
         new("Sr Switch", CheatPages.Launch, CheatIsSrUser),
 
         new("Test SwearWord Beta", CheatPages.Map, static text => Tell(SwearWordsConfig.Current.SwearWordsFilter_beta(text))),
-        new("Check Multi Lang", CheatPages.Launch, static _ => OnOrOff(UITextLanguage.useLongestText = !UITextLanguage.useLongestText)),
+        new("Check Multi Lang", CheatPages.All, static _ =>
+        {
+            UITextLanguage.useLongestText = !UITextLanguage.useLongestText;
+            if (UITextLanguage.useLongestText) LangConfig.Current.LoadLongest();
+            else LangConfig.Current.LoadAllLangJson();
+            EventManager.ExecuteEvent(UITextLanguage.CHANGE_UI_LANG_CONTENT_EVENT);
+            return OnOrOff(UITextLanguage.useLongestText);
+        }),
+        new("Check Lang Config", CheatPages.All, static _ => OnOverlay<CheckLangConfig>()),
         new("任务人物检测", CheatPages.Launch, static _ => Report([.. TaskConfig.Current.CheckCharacterConfig(), .. CharacterInfoConfig.Current.CheckTaskUnlock()])),
         new("Check Map Config", CheatPages.Launch, static _ => Report([.. CheckGameConfig.MapConfigCheck().Select(static fault => fault.Text)])),
         new("Check SkinConfig", CheatPages.Map, static _ => OnMap(static _ => Report([.. CheckGameConfig.CheckAreaId(MapManager.Current!)]))),

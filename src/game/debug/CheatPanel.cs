@@ -11,7 +11,7 @@ public sealed partial class CheatPanel : PopupPanel
 {
     /// <summary>All labels, those that are always there first. Made when a maker opens the panel: players would wait for them, too, since the game asks this type for its switches.</summary>
     public static IReadOnlyList<CheatLabel> Labels => _labels ??=
-        [.. new[] { SystemLabels, LevelLabels, PlayerLabels, EventLabels }.SelectMany(static labels => labels).OrderByDescending(static label => label.Pages == CheatPages.All)];
+        [.. new[] { SystemLabels, LevelLabels, PlayerLabels, EventLabels, TrialLabels }.SelectMany(static labels => labels).OrderByDescending(static label => label.Pages == CheatPages.All)];
 
     static CheatLabel[]? _labels;
 
@@ -67,13 +67,7 @@ public sealed partial class CheatPanel : PopupPanel
     void ShowContent()
     {
         foreach (var label in Labels.Where(static label => (label.Pages & Page) != 0))
-        {
-            var button = _cheatButton.Object.Clone(_cheatButton.Object.Parent);
-            button.SetActive(true);
-            button.GetInChildren<Text>()!.Content = label.Text;
-            button.Get<Button>()!.Clicked += () => OnButtonClick(label);
-            _buttons.Add((label, button));
-        }
+            _buttons.Add((label, MakersView.AddButton(_cheatButton, label.Text, () => OnButtonClick(label))));
     }
 
     void Seek()

@@ -11,7 +11,7 @@ public static class LangConfEnums
 public enum LangConfEnumsFileEnum { langConf }
 
 /// <summary>The current language and its texts, by key.</summary>
-public sealed class LangConfig
+public sealed partial class LangConfig
 {
     public const string LANG_CN = "cn", LangCodeKey = "curLangCode", DefaultLangCode = "en";
 

@@ -83,6 +83,79 @@ static class Makers
         page.Pass(0.2);
     }
 
+    static string? Press(string label, string argument = "") => CheatPanel.Labels.First(known => known.Name == label).Press(argument);
+
+    /// <summary>Every text is as long as in the longest of its languages, and those that don't fit have gone.</summary>
+    [Page(Width = 1920, Height = 1080)]
+    static void LongestTexts(Page page)
+    {
+        Start(page);
+        Press("Check Multi Lang");
+        Press("Check Lang Config");
+        page.Pass(2);
+        page.Shoot("start");
+        GameManager.Instance!.GotoMapScene();
+        page.Pass(5);
+        page.Shoot("map");
+        PopupPanelManager.Current!.ShowSettingBox();
+        page.Pass(2);
+        page.Shoot("box");
+        GameManager.Instance.GotoLevelScene(12);
+        for (var i = 0; i < 200 && LevelController.current.Alive()?.IsOperatable() != true; i++) page.Pass(0.1);
+        page.Pass(2);
+    }
+
+    /// <summary>What lies over the running game to try things out.</summary>
+    [Page(Width = 1920, Height = 1080)]
+    static void TrialsOfMakers(Page page)
+    {
+        Start(page);
+        GameManager.Instance!.GotoMapScene();
+        page.Pass(3);
+        Press("Print Order");
+        page.Pass(0.5);
+        page.Shoot("order");
+        Press("Print Order");
+        Press("Transform Image", "0.3");
+        page.Pass(0.5);
+        Drag(page, new(1150, 700), new(1500, 560));
+        page.Shoot("measure");
+        Scenes.FindComponent<EditorTransformImage>()!.OnClose();
+        Press("Skeleton Animation Test");
+        page.Pass(0.5);
+        var who = MapManager.Current!.GetMapCharactorObject("C1")!;
+        Drag(page, Camera.Main!.ToScreen(who.Object.Position) + new Vector2(0, 50), default);
+        page.Pass(0.5);
+        Choose("Anim_Brush");
+        page.Pass(0.7);
+        page.Shoot("person");
+        Scenes.FindComponent<SkeletonAnimationTest>()!.Choose(MapManager.Current.MapObjects["YardBench"].Object);
+        Choose("Skin_2");
+        Choose("LifeCycleTest");
+        page.Pass(0.5);
+        page.Shoot("thing");
+        Scenes.FindComponent<SkeletonAnimationTest>()!.OnClose();
+
+        GameManager.Instance.GotoLevelScene(12);
+        for (var i = 0; i < 200 && LevelController.current.Alive()?.IsOperatable() != true; i++) page.Pass(0.1);
+        Press("Besize Path Test");
+        page.Pass(0.5);
+        for (var i = 0; i < 7; i++) Drag(page, new(1200 + i * 30, 900 - i * 60), default);
+        page.Shoot("flight");
+
+        static void Choose(string trial) => Scenes.FindComponent<SkeletonAnimationTest>()!.Object.GetAllInChildren<Button>().First(button => button.Object.GetInChildren<Text>()!.Content == trial).Click();
+
+        static void Drag(Page page, Vector2 from, Vector2 to)
+        {
+            Input.FeedTouch(0, TouchPhase.Began, from);
+            page.Pass(0.05);
+            if (to != default) Input.FeedTouch(0, TouchPhase.Moved, to);
+            page.Pass(0.05);
+            Input.FeedTouch(0, TouchPhase.Ended, to == default ? from : to);
+            page.Pass(0.05);
+        }
+    }
+
     /// <summary>A few moves of a level, and how they are seen again.</summary>
     static void Replay(Page page)
     {

@@ -36,6 +36,8 @@ public sealed class CheatPanelTests : MakersTest
                 var answer = Press(label, argument);
                 Assert.True(answer == "" || answer.Length > label.IndexOf(':') + 2, label);
                 Runner.Advance(0.5);
+                // This one is for failing.
+                if (label == "Crash For Me") Assert.Equal(1, Errors.RemoveAll(static error => error.Contains("Button")));
                 Assert.True(Errors.Count == 0, $"{label} '{argument}': {string.Join('\n', Errors)}");
                 Clock.Scale = 1;
                 RemoveBoxes();

@@ -42,6 +42,42 @@ public sealed class LevelEditorTests : MakersTest
     }
 
     [Fact]
+    public void Locked_layers_stay_as_they_are()
+    {
+        LetIn();
+        EnterMap();
+        Enter(13);
+        var editor = Editor;
+        var cell = editor.board.Object.Children.First(static o => o.ActiveSelf);
+        void Paint(string brush)
+        {
+            editor.brush.Value = brush;
+            Click(cell);
+        }
+        void Switch(string layer, string toggle) => editor.layers.Object.Find<Toggle>($"{layer}/{toggle}")!.On ^= true;
+        Paint("bare");
+        Paint("Pretzel, hp: 2");
+        Switch("obstacle", "ToggleLock");
+        foreach (var brush in new[] { "hole", "bare", "Pretzel", "no obstacle" })
+        {
+            Paint(brush);
+            Assert.Contains("obstacle: { type: Pretzel, hp: 2 }", editor.answer.Content);
+        }
+        Paint("Jelly Red");
+        Assert.Contains("element: Jelly Red", editor.answer.Content);
+        Switch("ALL", "ToggleLock");
+        Switch("ALL", "ToggleEye");
+        Paint("hole");
+        Assert.Contains("element: Jelly Red, obstacle: { type: Pretzel, hp: 2 }", editor.answer.Content);
+        var shown = cell.Get<LevelDraftCell>()!;
+        Assert.False(shown.element.Object.ActiveSelf || shown.obstacle.Object.ActiveSelf);
+        Switch("ALL", "ToggleLock");
+        Paint("hole");
+        Assert.Contains("a hole", editor.answer.Content);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
     public void A_maker_paints_a_level_plays_it_comes_back_and_keeps_it()
     {
         LetIn();

@@ -11,9 +11,7 @@ public static class TextCheck
     public static List<string> CheckText(Text box, string findKey)
     {
         var (config, found) = (LangConfig.Current, new List<string>());
-        var (language, fits, size) = (config.CurLangCode, box.BestFit, box.Size);
-        // A text that may shrink has to fit when it is as small as it gets.
-        if (fits) (box.BestFit, box.Size) = (false, box.MinSize);
+        var language = config.CurLangCode;
         try
         {
             foreach (var code in LangConfig.ActiveLang)
@@ -22,15 +20,11 @@ public static class TextCheck
                 foreach (var key in config.LangKeys!.Keys.Where(key => key.StartsWith(findKey, StringComparison.Ordinal)))
                 {
                     box.Content = FormateString(config.GetDefaultLangByKey(key));
-                    if (box.Preferred(box.Object.Rect!.Width).Y > box.Object.Rect.Height) found.Add($"{code} {key} {box.Content}");
+                    if (!Fits(box)) found.Add($"{code} {key} {box.Content}");
                 }
             }
         }
-        finally
-        {
-            (box.BestFit, box.Size) = (fits, size);
-            Read(language);
-        }
+        finally { Read(language); }
         return found;
 
         void Read(string code)
@@ -38,6 +32,16 @@ public static class TextCheck
             config.SetAndSaveLangCode(code, false);
             config.LoadAllLangJson();
         }
+    }
+
+    /// <summary>Whether a text has enough room, if need be with the smallest letters that it may have. A single line may be taller than its place.</summary>
+    public static bool Fits(Text text)
+    {
+        var (place, size) = (text.Object.Rect!.Size, text.Size);
+        if (text.BestFit) text.Size = MathF.Min(text.MinSize, size);
+        var (needed, line) = (text.Preferred(place.X), text.Preferred().Y);
+        text.Size = size;
+        return needed.X <= place.X + 1 && needed.Y <= MathF.Max(place.Y, line) + 1;
     }
 
     static string FormateString(string text) => text.TrimStart().Replace("<P0>", _nameMax).Replace("<C4>", _nameMax).Replace("<C9>", _nameMax);

@@ -16,17 +16,18 @@ public sealed class LevelDraftCell : Component
     /// <summary>Stands for a jelly whose colour the game chooses.</summary>
     public SceneObject anyJelly = null!;
 
+    /// <param name="hidden">Layers that are left out.</param>
     /// <param name="silent">Without letters.</param>
-    public void Show(WqJSONObject? cell, bool silent = false)
+    public void Show(WqJSONObject? cell, HashSet<string> hidden, bool silent = false)
     {
         ground.SetActive(cell is not null);
         if (cell is null) return;
         var words = new List<string>();
-        var isAny = cell.Get("element") is { } piece && piece.GetInt("type", 0) == (int)ElementType.Jelly && piece.GetInt("color", 0) == 0;
+        var isAny = Seen("element") is { } piece && piece.GetInt("type", 0) == (int)ElementType.Jelly && piece.GetInt("color", 0) == 0;
         anyJelly.SetActive(isAny);
         foreach (var (name, image) in new[] { ("collection", collection), ("addition", addition), ("element", element), ("obstacle", obstacle) })
         {
-            var thing = cell.Get(name);
+            var thing = Seen(name);
             image.Picture = thing is null ? null : Find(name, thing);
             image.Object.SetActive(image.Picture != null);
             if (thing is null) continue;
@@ -37,6 +38,8 @@ public sealed class LevelDraftCell : Component
         }
         words.AddRange(cell.dict!.Keys.Where(static name => !LayerNames.Layers.ContainsKey(name)));
         label.Content = silent ? "" : string.Join(' ', words);
+
+        WqJSONObject? Seen(string layer) => hidden.Contains(layer) ? null : cell.Get(layer);
     }
 
     static Picture? Find(string layer, WqJSONObject thing)

@@ -178,11 +178,11 @@ public sealed class ReplayScene : Component
         foreach (var pair in Recorder.ReplayDataGridState[^1].swapable.Chunk(2))
         {
             var (from, to) = (Engine.Instance.grid.GetCellAt(pair[0].Row, pair[0].Col)!, Engine.Instance.grid.GetCellAt(pair[1].Row, pair[1].Col)!);
-            MakersLine.Draw(_swaps, next == (from, to) || next == (to, from) ? OfNextSwap : OfSwap, Towards(from, to), Towards(to, from));
+            MakersView.AddLine(_swaps, next == (from, to) || next == (to, from) ? OfNextSwap : OfSwap, Towards(from, to), Towards(to, from));
         }
 
         // From one piece into the other, without hiding them.
-        static Vector2 Towards(CellModel cell, CellModel other) => Vector2.Lerp(new(cell.col, cell.row), new(other.col, other.row), 0.2f);
+        static Vector2 Towards(CellModel cell, CellModel other) => Vector2.Lerp(new(cell.col, cell.row), new(other.col, other.row), 0.2f) * Picture.PixelsPerUnit;
     }
 
     void Continue()

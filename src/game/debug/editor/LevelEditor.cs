@@ -32,11 +32,15 @@ public sealed class LevelEditor : Component, IEscape
     public InputField level = null!, moves = null!, size = null!, targets = null!, brush = null!;
     public Text answer = null!, boardText = null!;
     public LevelDraftBoard board = null!;
+    public PropertyLayersView layers = null!;
 
     /// <summary>The first of the brushes to choose from; the others are copies of it.</summary>
     public Button brushButton = null!;
 
     WqJSONObject? _copied;
+
+    /// <summary>Layers that painting leaves as they are.</summary>
+    readonly HashSet<string> _locked = [];
 
     static LevelEditor() => Runner.Resetting += static () => (_draft, _board, Level) = (null, 0, 0);
 
@@ -54,16 +58,18 @@ public sealed class LevelEditor : Component, IEscape
         targets.Ended += text => Tell(_draft?.SetTargets(text));
         size.Ended += Resize;
         board.Touched += Paint;
+        layers.SetView(LayerNames.Layers.Keys, (layer, seen) =>
+        {
+            Put(board.Hidden, layer, !seen);
+            Show();
+        }, (layer, locked) => Put(_locked, layer, locked));
         foreach (var text in Brushes)
         {
-            var button = brushButton.Object.Clone(brushButton.Object.Parent);
-            button.SetActive(true);
-            button.Find("Label")!.Get<Text>()!.Content = text;
-            button.Get<Button>()!.Clicked += () => brush.Value = text;
+            var button = MakersView.AddButton(brushButton, text, () => brush.Value = text);
             WqJSONObject? cell = null;
             LevelDraft.Paint(ref cell, text);
             var picture = button.GetInChildren<LevelDraftCell>()!;
-            picture.Show(cell, silent: true);
+            picture.Show(cell, [], silent: true);
             picture.Object.SetActive(cell is not null);
         }
         brush.Value = "Jelly";
@@ -134,27 +140,37 @@ public sealed class LevelEditor : Component, IEscape
         Show();
     }
 
+    static void Put(HashSet<string> among, string layer, bool belongs)
+    {
+        if (belongs) among.Add(layer);
+        else among.Remove(layer);
+    }
+
     void Paint(int row, int column)
     {
         if (_draft is not { } draft) return;
+        var before = draft[_board, row, column];
+        var cell = before?.Clone();
         if (brush.Value == Copy)
         {
-            _copied = draft[_board, row, column]?.Clone();
+            _copied = cell;
             brush.Value = Copied;
         }
-        else if (brush.Value == Copied) draft[_board, row, column] = _copied?.Clone();
         else
         {
-            var cell = draft[_board, row, column];
-            if (LevelDraft.Paint(ref cell, brush.Value) is { } wrong)
+            if (brush.Value == Copied) cell = _copied?.Clone();
+            else if (LevelDraft.Paint(ref cell, brush.Value) is { } wrong)
             {
                 Tell(wrong);
                 return;
             }
+            foreach (var layer in _locked)
+                if (before?.Get(layer) is { } kept) (cell ??= WqJSONObject.CreateDict()).Set(layer, kept);
+                else cell?.Remove(layer);
             draft[_board, row, column] = cell;
+            board.ShowCell(row, column);
         }
-        board.ShowCell(row, column);
-        Tell($"column {column + 1}, row {row + 1}: {(draft[_board, row, column] is { } now ? LevelDraft.Describe(now) : "a hole")}");
+        Tell($"column {column + 1}, row {row + 1}: {(cell is null ? "a hole" : LevelDraft.Describe(cell))}");
     }
 
     public void OnPlay()

@@ -10,6 +10,9 @@ public sealed class LevelDraftBoard : Control, IDraggable
 
     public event Action<int, int>? Touched;
 
+    /// <summary>Layers that aren't shown.</summary>
+    public HashSet<string> Hidden { get; } = [];
+
     readonly List<LevelDraftCell> _cells = [];
     LevelDraft? _draft;
     int _board, _rows, _columns;
@@ -32,7 +35,7 @@ public sealed class LevelDraftBoard : Control, IDraggable
         Arrange();
     }
 
-    public void ShowCell(int row, int column) => _cells[row * _columns + column].Show(_draft![_board, row, column]);
+    public void ShowCell(int row, int column) => _cells[row * _columns + column].Show(_draft![_board, row, column], Hidden);
 
     void Arrange()
     {
