@@ -24,10 +24,11 @@ public sealed class UserInfo : Component, UICacheInfo
     UserInfoParams? _baseParams;
     readonly List<UserInfoParams> _paramses = [];
     bool _currShowHeart, _currShowGold, _currShowStar;
+    UIHolderType _layer = UIHolderType.Info;
 
     public static UserInfo? Current => UIManager.IsInstantiated ? UIManager.Instance!.GetCacheGameObject<UserInfo>() : null;
 
-    UIHolderType UICacheInfo.HolderType => UIHolderType.Info;
+    UIHolderType UICacheInfo.HolderType => _layer;
     bool UICacheInfo.GlobalCache => true;
     SceneObject UICacheInfo.CacheGameObject => Object;
 
@@ -44,6 +45,16 @@ public sealed class UserInfo : Component, UICacheInfo
         goldPropertyView.onDelayInfoChanged += PropertyInfoChanged;
         goldView.actionFinishCallback += GoldButtonActionFinishCallback;
         UpdateActive();
+    }
+
+    /// <summary>Boxes that have no use for the bar lie over it, and darken it like all else.</summary>
+    protected override void OnUpdate()
+    {
+        var isBehind = _paramses.Count == 0 && !_propertyParams.IsActive && UIBoxOverlay.Current is { Object.ActiveSelf: true };
+        var layer = isBehind ? UIHolderType.HUD : UIHolderType.Info;
+        if (layer == _layer) return;
+        _layer = layer;
+        UIManager.Instance!.AddToHolder(this);
     }
 
     // ---- who wants to see what

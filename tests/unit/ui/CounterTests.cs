@@ -51,6 +51,33 @@ public class CounterTests : BoxTest
         Assert.Same(_bar, UserInfo.Current);
     }
 
+    /// <summary>A tall box would otherwise have counters on its title.</summary>
+    [Fact]
+    public void Boxes_that_have_no_use_for_it_lie_over_it()
+    {
+        _bar.SetBase(new() { showGold = true });
+        Ask("Leave?");
+        Assert.Equal("HUD", LayerAfter(1));
+        UserInfoParams box = new() { showGold = true };
+        _bar.Show(box);
+        Assert.Equal("Info", LayerAfter(0));
+        _bar.Hide(box);
+        Assert.Equal("HUD", LayerAfter(0));
+        _bar.starPropertyView.AddDelayInfo(1, 1, false);
+        Assert.Equal("Info", LayerAfter(0));
+        Assert.Equal("HUD", LayerAfter(1.5));
+        Click("Panel/Buttons/No");
+        Assert.Equal("Info", LayerAfter(2));
+        Assert.Empty(Errors);
+    }
+
+    string LayerAfter(double seconds)
+    {
+        Runner.Advance(seconds);
+        Step();
+        return _bar.Object.Parent!.Name;
+    }
+
     /// <summary>Coins that were won count at once, but are seen only when they have landed.</summary>
     [Fact]
     public void Counters_wait_for_what_is_on_its_way()
