@@ -89,9 +89,29 @@ public class MapEnviromentObject : MapObject
         if (made?.GetInChildren<Sprite>(true) is { } drawing)
         {
             AddLight(drawing, skin);
+            AddFront(drawing, skin);
             if (part != null) AddPart(drawing, skin);
         }
         return _skins[skin] = made;
+    }
+
+    /// <summary>What of a seat lies before whoever is on it, but behind those who walk past.</summary>
+    void AddFront(Sprite drawing, int skin)
+    {
+        const float before = 0.3f;
+        if (Get<MapSpot>() is { isSeat: true } spot) Add("Front", drawing, $"{id}_{skin}.front", drawing.Object.ToLocal(spot.seat).Z - before)?.Order = spot.seatOrder;
+    }
+
+    /// <summary>Another drawing of the same place, if there is one.</summary>
+    static Sprite? Add(string name, Sprite drawing, string picture, float z)
+    {
+        if (Assets.Find<Picture>($"{GameManager.Instance?.User?.CurrentMap}/{picture}") is not { } found) return null;
+        var added = new SceneObject(name);
+        added.SetParent(drawing.Object, keepWorld: false);
+        added.LocalPosition = new(0, 0, z);
+        var sprite = added.Add<Sprite>();
+        (sprite.Picture, sprite.Order) = (found, drawing.Order);
+        return sprite;
     }
 
     const string LightName = "Light";
@@ -102,12 +122,7 @@ public class MapEnviromentObject : MapObject
     /// <summary>Just in front of its drawing, and dark until <see cref="MapLight"/> needs it.</summary>
     void AddLight(Sprite drawing, int skin)
     {
-        if (Assets.Find<Picture>($"{GameManager.Instance?.User?.CurrentMap}/{id}_{skin}.light") is not { } shining) return;
-        var light = new SceneObject(LightName);
-        light.SetParent(drawing.Object, keepWorld: false);
-        light.LocalPosition = new(0, 0, -0.005f);
-        var sprite = light.Add<Sprite>();
-        (sprite.Picture, sprite.Order, sprite.Light, sprite.Color) = (shining, drawing.Order, 1, Color.Clear);
+        if (Add(LightName, drawing, $"{id}_{skin}.light", -0.005f) is { } light) (light.Light, light.Color) = (1, Color.Clear);
     }
 
     /// <summary>Just in front of its drawing.</summary>

@@ -34,6 +34,8 @@ sealed class MapSheets : Kind
         Pages.Write(job, sheet.Name + ".icons", icons.ToList());
         var lights = drawn[true].Select(static look => look.Request.Id!).Where(drawing.Shines).AsParallel().AsOrdered().Select(id => Draw(drawing, id, $"{map}/{id}.light", at, onlyGlows: true));
         Pages.Write(job, sheet.Name + ".lights", lights.ToList());
+        var fronts = drawn[true].Select(static look => look.Request.Id + ".front").Where(drawing.Has).Select(id => Draw(drawing, id, $"{map}/{id}", at));
+        Pages.Write(job, sheet.Name + ".fronts", fronts.ToList());
     }
 
     /// <summary>The same thing, small: for lists of tasks and for the choice among its looks.</summary>

@@ -124,7 +124,7 @@ sealed class Maps : Kind
             var (_, key, node) = thing.Source;
             var components = Components(node).ToList();
             foreach (var member in node.Members)
-                if (!char.IsUpper(member.Name[0]) && member.Name is not ("at" or "size" or "footprint" or "skins" or "layer" or "faces" or "stand" or "seat" or "solid" or "what")) throw member.Key.Error($"'{member.Name}' is unknown here.");
+                if (!char.IsUpper(member.Name[0]) && member.Name is not ("at" or "size" or "footprint" or "skins" or "layer" or "faces" or "stand" or "seat" or "lies" or "solid" or "what")) throw member.Key.Error($"'{member.Name}' is unknown here.");
             if (!components.Exists(static c => ComponentTypes.FindBase(c.Item1, c.Item2).IsAssignableTo(typeof(MapObject)))) components.Add((nameof(MapEnviromentObject), Made(key, [])));
             return Made(key, [
                 ("at", Numbers(key, MapSpace.ToWorld(thing.Place.At))), .. components,
@@ -156,6 +156,7 @@ sealed class Maps : Kind
             spot.Add(("order", Node.Made(key, $"{thing.Block.OfWalker(stand)}")));
             if (node["seat"] is not { } seat) return Made(key, spot);
             spot.Add(("isSeat", Node.Made(key, "true")));
+            if (node["lies"] is { } lies) spot.Add(("lies", lies));
             spot.Add(("seat", Numbers(key, MapSpace.ToWorld(place.At + seat.Vector3()))));
             spot.Add(("faces", Numbers(key, MapSpace.ToWorld(front))));
             spot.Add(("seatOrder", Node.Made(key, $"{thing.Block.Of(place) + 1}")));

@@ -50,7 +50,7 @@ sealed class Rig
         if (node["drawn"] is { } drawn && findDrawing(drawn) is var (drawing, id)) rig.Take([.. drawing.Parts(id)], drawn);
         foreach (var bone in node["bones"]?.Members ?? []) rig.ReadBone(bone);
         foreach (var slot in node["slots"]?.Members ?? []) rig.ReadSlot(slot);
-        foreach (var skin in node["skins"]?.Members ?? []) rig.ReadSkin(skin);
+        foreach (var skin in node["skins"]?.Members ?? []) rig.ReadSkin(skin, findDrawing);
         foreach (var motion in node["animations"]?.Members ?? []) rig.Motions[motion.Name] = Motion.Read(motion.Value, rig);
         return rig;
     }
@@ -165,8 +165,11 @@ sealed class Rig
         Slots.Insert(at, slot);
     }
 
-    /// <summary>A skin is a picture for all slots that have none of their own, or names pictures by slot, or by slot and look.</summary>
-    void ReadSkin(Node.Member member)
+    /// <summary>
+    /// A skin is a picture for all slots that have none of their own, or names pictures by slot, or by slot and look. One that is drawn takes the parts that its
+    /// drawing has; their pictures are in a folder of its name.
+    /// </summary>
+    void ReadSkin(Node.Member member, Func<Node, (Drawing, string)> findDrawing)
     {
         var node = member.Value;
         if (IsPicture(node))
@@ -175,9 +178,15 @@ sealed class Rig
             return;
         }
         var pictures = new Dictionary<(string, string), Placed>();
-        foreach (var part in node.Members)
+        if (node["drawn"] is { } drawn && findDrawing(drawn) is var (drawing, id))
         {
-            var slot = Slots.Find(s => s.Name == part.Name) ?? throw part.Key.Error($"There is no slot '{part.Name}'.");
+            var whole = Picture!.Picture.Insert(Picture.Picture.LastIndexOf('/') + 1, member.Name + "/");
+            foreach (var part in drawing.Parts(id))
+                pictures.Add((part.Name, FindSlot(part.Name, drawn).Looks[0].Name), new($"{whole}.{part.Name}", Matrix3x2.Identity, drawn));
+        }
+        foreach (var part in node.Members.Where(static part => part.Name != "drawn"))
+        {
+            var slot = FindSlot(part.Name, part.Key);
             if (IsPicture(part.Value)) pictures.Add((slot.Name, slot.Looks[0].Name), ReadPicture(part.Value));
             else
                 foreach (var look in part.Value.Members)
@@ -185,6 +194,8 @@ sealed class Rig
         }
         Put(Skins, s => s.Name, new(member.Name, pictures, null));
     }
+
+    RigSlot FindSlot(string name, Node at) => Slots.Find(s => s.Name == name) ?? throw at.Error($"There is no slot '{name}'.");
 
     static bool IsPicture(Node node) => !node.IsMap || node["picture"] != null;
 

@@ -36,6 +36,23 @@ public sealed class BeachTests : EventTest
         WatchAll();
     }
 
+    /// <summary>Those who go about there, and the guests who dance; seen from the front and from behind.</summary>
+    [Fact]
+    public void Whoever_comes_to_the_beach_is_dressed_for_it()
+    {
+        GoToBeach();
+        var map = MapManager.Current!;
+        var people = MapPointConfig.Current.Items.Values.Where(point => map.MapObjects.ContainsKey(point.ThingId)).Select(static point => point.CharactorId)
+            .Concat(AssetUtility.GetCutscene("Assets/Art/AbResources/Cutscence/BeachPartyEvent/E_Seasonal_Summer_Stage3_Complete_2")!.Actors).ToHashSet();
+        Assert.True(people.Count >= 8);
+        foreach (var who in people.Select(id => map.LoadCharactorModel(id)!))
+            foreach (var view in new[] { who.front, who.back })
+            {
+                who.spine.Data = view;
+                Assert.Equal((who.id, "BeachParty"), (who.id, who.spine.Skin));
+            }
+    }
+
     static int? LookOf(string castle) => (MapManager.Current!.MapObjects[castle] as SandCastle)?.CurrentSkinIndex;
 
     /// <summary>Sixteen levels free three castles, and each treasure comes once, whatever is closed before it has been seen.</summary>

@@ -237,6 +237,26 @@ public sealed class PeopleTests : LaunchTest
         Until(() => $"{Game.User!.CurrentMap}" == map && !UIManager.IsCovered);
     }
 
+    /// <summary>Between the cloth and its near side, which hides nobody who walks past.</summary>
+    [Fact]
+    public void One_lies_in_a_hammock()
+    {
+        Enter(200);
+        Travel("Island");
+        var (nell, hammock, eye) = (Who("C1"), (MapEnviromentObject)Map.MapObjects["PalmHammock"], Map.mapCamera!);
+        var spot = hammock.Get<MapSpot>()!;
+        nell.ResetAnim();
+        nell.PutAt(spot);
+        nell.PlayAnim("Sit");
+        nell.PlayAnim("Read", 9);
+        Runner.Advance(0.5);
+        var near = hammock.CurrSkin!.Find("Front")!.Get<Sprite>()!;
+        Assert.Equal(("Lie", nell.spine.Order), (nell.spine.Current()!.Animation, near.Order));
+        Assert.InRange(Depth(near.Object.Position), Depth(spot.Place), Depth(nell.Object.Position));
+
+        float Depth(Vector3 world) => eye.Object.ToLocal(world).Z;
+    }
+
     [Fact]
     public void Two_who_meet_pass_each_other()
     {

@@ -56,6 +56,7 @@ public sealed class DailyChestTests : PlayerTest
     [InlineData("-48- 0- 15+", "a clock that was set back gives nothing, and takes nothing")]
     [InlineData("24+ 0- 12- 39+", "nothing twice after a look at tomorrow")]
     [InlineData("9000+ 48- 72+ 96+", "a year ahead by mistake")]
+    [InlineData("9000+ 9024+ 0- 15- 39- 63+ 87+", "nothing twice after a look at next year")]
     public void A_chest_a_day(string looks, string why)
     {
         NewPlayer();

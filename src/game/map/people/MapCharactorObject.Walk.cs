@@ -278,10 +278,9 @@ public sealed partial class MapCharactorObject
         }
         // What floats over a sleeper is to be read.
         spine.FlipX = _isRight && _action != SleepAction;
-        Play(_base, 0, time);
+        Play(_base == SitAction && Spot is { lies: true } && spine.Has(LieAction) ? LieAction : _base, 0, time);
         if (_action != "") Play(_action, 1, actionTime);
         if (Carries != "") Play(Carries, 2, 0);
-        if (view == front && GameManager.Instance?.User is { CurrentMap: MapType.BeachParty }) Play(BeachAction, 3, 0);
         if (spine.Current() is { } playing) playing.TimeScale = IsMove(_base) ? _moveAnimatorSpeed : 1;
 
         void Play(string name, int track, float from)

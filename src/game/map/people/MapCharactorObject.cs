@@ -3,7 +3,7 @@ namespace Brisklume;
 /// <summary>Somebody who lives on the map: walks, sits, and does things at his places and in scenes.</summary>
 public sealed partial class MapCharactorObject : MapObject
 {
-    public const string StandAction = "Stand", SitAction = "Sit", StandUpAction = "StandUp", SleepAction = "Sleep", BeachAction = "Beach";
+    public const string StandAction = "Stand", SitAction = "Sit", StandUpAction = "StandUp", SleepAction = "Sleep", LieAction = "Lie";
 
     /// <summary>Ends what runs on the second track: the one below shows again.</summary>
     const string FreeAction = "Free";
@@ -55,6 +55,8 @@ public sealed partial class MapCharactorObject : MapObject
         Object.Tag = "Player";
         _agent = Get<GroundAgent>()!;
         base.OnCreate();
+        // Some have clothes for the place to which they have come.
+        spine.InitialSkin = $"{GameManager.Instance?.User?.CurrentMap}";
         spine.Data = front;
         _legs = spine.Object.ToLocal((spine.Bone("leg_left") ?? spine.Bone("leg_front_left") ?? throw new InvalidOperationException($"{id} has no legs")).Position).Y;
         spine.Signalled += (_, sound) =>

@@ -11,6 +11,9 @@ public sealed class MapSpot : Component
     public bool isSeat;
     public Vector3 seat;
 
+    /// <summary>One leans back in it, with the legs up.</summary>
+    public bool lies;
+
     /// <summary>In which order is drawn who stands there, and who sits on it.</summary>
     public int order, seatOrder;
 

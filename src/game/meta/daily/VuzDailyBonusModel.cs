@@ -7,9 +7,12 @@ namespace Brisklume;
 public sealed class VuzDailyBonusModel
 {
     public const int CYCLE_COUNT = 5, CYCLE_TIME = 72000;
-    const int WrongClock = 7 * 24 * 3600;
+    const int Day = 24 * 3600, WrongClock = 7 * Day, RememberedChests = 30;
 
     readonly Dictionary<int, List<SystemAwardItem>> _dailyRewardData = [];
+
+    /// <summary>When the last chests were taken.</summary>
+    readonly List<long> _taken = [];
     long _nextShowTime = -1, _lastShowTime = -1, _lastShowTipTime = -1;
 
     /// <summary>The number of the next chest, and its day in the round.</summary>
@@ -31,12 +34,23 @@ public sealed class VuzDailyBonusModel
         var user = GameManager.Instance!.User!;
         var first = user.InstallTime + CommonConfig.dailyBonusTimeFirstDayMinutes * 60L;
         if (_nextShowTime == -1) _nextShowTime = first;
-        // The clock was far ahead at the last chest: the next one comes tomorrow, not after all that time.
-        if (_lastShowTime > Now + WrongClock) _lastShowTime = _lastShowTipTime = Now;
+        if (_lastShowTime > Now + WrongClock) CorrectTimes();
         if (user.CurrMaxLevel + 1 < CommonConfig.dailyBonuesEnableLevel) return false;
         if (_lastShowTime == -1 ? Now <= first : !TimeManager.Instance!.IsCrossDayServer(_lastShowTime, false)) return false;
         if (TimeManager.Instance!.IsCrossDayServer(_lastShowTipTime, false)) hasShowTipToday = false;
         return true;
+    }
+
+    /// <summary>
+    /// The clock was far ahead at the last chest. The next one comes tomorrow, not after all that time; but chests that were taken ahead count for the days
+    /// after the last real one.
+    /// </summary>
+    void CorrectTimes()
+    {
+        var ahead = _taken.RemoveAll(static time => time > Now + WrongClock);
+        var last = _taken.Count > 0 ? _taken.Max() : Now - ahead * Day;
+        for (var i = 1; i <= ahead; i++) _taken.Add(last + i * Day);
+        (_lastShowTime, _lastShowTipTime) = (Math.Max(_taken.LastOrDefault(), Now), Now);
     }
 
     public void MarkHasShowTipToday()
@@ -50,6 +64,8 @@ public sealed class VuzDailyBonusModel
     {
         _nextShowTime = TimeUtil.GetUTCTimestamp(true) + CYCLE_TIME;
         _lastShowTime = _lastShowTipTime = Now;
+        _taken.Add(Now);
+        if (_taken.Count > RememberedChests) _taken.RemoveAt(0);
         // A new round begins with empty places.
         if (dayIndexInCycle == 1) _dailyRewardData.Clear();
         _dailyRewardData[dayIndexInCycle] = [.. rewards];
@@ -64,6 +80,7 @@ public sealed class VuzDailyBonusModel
     {
         (_nextShowTime, _lastShowTime, _lastShowTipTime, dayIndex, hasShowTipToday) = (-1, -1, -1, 1, false);
         _dailyRewardData.Clear();
+        _taken.Clear();
     }
 
     /// <summary>Numbers are saved as texts.</summary>
@@ -75,6 +92,7 @@ public sealed class VuzDailyBonusModel
         json.Add("dayIndex", Text(dayIndex));
         json.Add("hasShowTipToday", $"{hasShowTipToday}");
         json.Add("lastShowTipTime", Text(_lastShowTipTime));
+        json.Add("showTimes", SaveWriter.List(_taken.Select(Text)));
         json.Add("dailyRewardData", SaveWriter.List(_dailyRewardData.Where(static day => day.Value.Count > 0).Select(static day =>
         {
             var entry = WqJSONObject.CreateDict();
@@ -94,6 +112,9 @@ public sealed class VuzDailyBonusModel
         _lastShowTipTime = Read("lastShowTipTime", -1);
         dayIndex = (int)Math.Max(Read("dayIndex", 1), 1);
         hasShowTipToday = json.GetString("hasShowTipToday", "False") is "True" or "true";
+        _taken.Clear();
+        foreach (var text in json.Texts("showTimes"))
+            if (long.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var time)) _taken.Add(time);
         if (json.Get("dailyRewardData")?.list is not { Count: > 0 } days) return;
         _dailyRewardData.Clear();
         foreach (var day in days)
