@@ -100,11 +100,12 @@ public sealed class Cheat : Component, UICacheInfo
     public static void Note(string text)
     {
         WqDebug.Log(text);
-        if (Current is { Live: true } overlay) overlay.Show(text);
+        Current?.ShowNote(text);
     }
 
-    void Show(string text)
+    public void ShowNote(string text)
     {
+        if (!Live) return;
         if (_notes.Count == MostNotes) _notes.Dequeue();
         _notes.Enqueue(text);
         ShowNotes();

@@ -55,12 +55,6 @@ public sealed partial class CheatPanel
         return panel._server.Start(host) ? $"http://{host}:8888/" : "something else uses its port, or there is no such address";
     }
 
-    protected override void OnDestroy()
-    {
-        _server?.Stop();
-        base.OnDestroy();
-    }
-
     static void SetGroupId(int group)
     {
         var (current, count) = (GameConfig.ReadLocalGroupId(), GameConfig.CONF_VERSIONS.Length);

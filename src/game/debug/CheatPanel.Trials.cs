@@ -38,6 +38,12 @@ public sealed partial class CheatPanel
         return Scenes.FindComponent<T>() ?? AssetUtility.InstantiatePrefab("Debug/" + typeof(T).Name)!.Get<T>()!;
     }
 
+    /// <summary>They lie over all boxes, and make way for this one.</summary>
+    static void ShowTrials(bool shown)
+    {
+        foreach (var trial in Scenes.FindTagged("Trial")) trial.GetInChildren<Canvas>()!.Enabled = shown;
+    }
+
     /// <summary>Begins something that goes on over all scenes, or ends it.</summary>
     static string OnOverlay<T>() where T : Component, new()
     {

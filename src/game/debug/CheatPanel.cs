@@ -50,9 +50,17 @@ public sealed partial class CheatPanel : PopupPanel
     protected override void OnShowEffectStart()
     {
         base.OnShowEffectStart();
+        ShowTrials(false);
         Describe();
         ShowContent();
         search.Activate();
+    }
+
+    protected override void OnDestroy()
+    {
+        _server?.Stop();
+        ShowTrials(true);
+        base.OnDestroy();
     }
 
     public override bool CanEscape() => EscapeBy(OnClose);

@@ -12,6 +12,9 @@ public sealed class SkeletonAnimationTest : Component
     public SceneObject ground = null!;
     public Text title = null!;
 
+    /// <summary>Only there when something is chosen.</summary>
+    public SceneObject trials = null!;
+
     /// <summary>The first button; the others are copies of it.</summary>
     public Button button = null!;
 
@@ -31,7 +34,7 @@ public sealed class SkeletonAnimationTest : Component
     {
         ground.SetActive(false);
         var hit = PointerHit.Find(screen);
-        if (hit.Object?.GetInParents<Grid>() is not { } board) return hit.Object?.GetInParents<MapObject>()?.Object ?? hit.Object;
+        if (hit.Object?.GetInParents<Grid>() is not { } board) return (hit.Object?.GetInParents<MapObject>() ?? (Component?)hit.Object?.GetInParents<Control>())?.Object ?? hit.Object;
         var at = LevelController.current!.gridsHolder!.ToLocal(hit.Point);
         return board.model.GetActiveCellAt((int)MathF.Round(at.Y), (int)MathF.Round(at.X)) is not { } cell ? null
             : (board.GetObstacle(cell.obstacle) ?? board.GetElement(cell.element) ?? board.GetAddition(cell.addition))?.Object;
@@ -43,6 +46,7 @@ public sealed class SkeletonAnimationTest : Component
         _thing = thing;
         if (thing != null) _rest = (thing.LocalPosition, thing.LocalAngles, thing.LocalScale);
         ground.SetActive(thing == null);
+        trials.SetActive(thing != null);
         title.Content = thing?.Path ?? "Click on a thing";
         ShowButtons();
     }
