@@ -5,7 +5,7 @@ using WqKit;
 namespace Brisklume;
 
 /// <summary>Lies over every scene for the makers, and only for them: the way to their panel and to the level editor, and what there is to know about the moment.</summary>
-public sealed class Cheat : Component, UICacheInfo
+public sealed partial class Cheat : Component, UICacheInfo
 {
     const string Template = "Debug/Cheat";
 
@@ -41,9 +41,6 @@ public sealed class Cheat : Component, UICacheInfo
         if (Current == null) AssetUtility.InstantiatePrefab(Template);
         Current?.UpdateActive();
     }
-
-    /// <summary>Whether a maker presses this key, and isn't writing a text.</summary>
-    public static bool Pressed(Key key) => Input.Pressed(key) && Control.Focused is not InputField && GameManager.Instance is { IsCheat: true };
 
     /// <summary>Hidden, it comes back with the next scene.</summary>
     public bool ShowView
@@ -127,7 +124,7 @@ public sealed class Cheat : Component, UICacheInfo
 
     protected override void OnUpdate()
     {
-        if (Pressed(Key.S)) Note(CaptrueTool.Capture(1));
+        FollowKeys();
         if (infoView.ActiveSelf && GameManager.Instance is { isLaunched: true, User: { } user } game) info.Content = Describe(game, user);
     }
 

@@ -11,6 +11,19 @@ public sealed partial class LevelController
         OnRoundEnded();
     }
 
+    /// <summary>The level is won at once, without the bonus.</summary>
+    public void CheatWin()
+    {
+        level!.CheatWin();
+        PlayStep = LevelPlayStep.JammingTime;
+        Engine.setCheatRoundEnd();
+        SaveLevelWinData();
+        StartRoutine(EndAWinningGame(0));
+    }
+
+    /// <summary>The robot plays no more, and leaves the level to the player as it is.</summary>
+    public void CheatLevelOverRobot() => OnRoundEnded();
+
     /// <summary>The level is lost, and can be tried again.</summary>
     public void CheatRestart()
     {

@@ -87,9 +87,6 @@ public sealed partial class LevelController
         return false;
     }
 
-    /// <summary>The robot plays no more, and leaves the level to the player as it is.</summary>
-    public void CheatLevelOverRobot() => OnRoundEnded();
-
     /// <summary>Deals the pieces anew; if need be, those under closed curtains as well. Whether an arrangement was found.</summary>
     public bool DoShuffle()
     {

@@ -213,14 +213,4 @@ public sealed partial class LevelController
         levelLog.timePassed = game.CurrSceneTimeCount;
         levelLog.moveStepLeft = Math.Max(levelLog.moveStepLeft, level.moves);
     }
-
-    /// <summary>For the makers: the level is won at once, without the bonus.</summary>
-    public void CheatWin()
-    {
-        level!.CheatWin();
-        PlayStep = LevelPlayStep.JammingTime;
-        Engine.setCheatRoundEnd();
-        SaveLevelWinData();
-        StartRoutine(EndAWinningGame(0));
-    }
 }

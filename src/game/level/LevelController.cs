@@ -231,11 +231,7 @@ public sealed partial class LevelController : Component
         if (level != null) levelLog.currMoves = level.moves;
     }
 
-    protected override void OnUpdate()
-    {
-        TimeCount += Clock.Delta;
-        if (Cheat.Pressed(Key.W) && IsOperatable()) CheatWin();
-    }
+    protected override void OnUpdate() => TimeCount += Clock.Delta;
 
     protected override void OnDestroy()
     {

@@ -26,11 +26,6 @@ public sealed class ConnectingServerCanvas : Component, UICacheInfo
         Object.SetActive(false);
     }
 
-    protected override void OnUpdate()
-    {
-        if (Cheat.Pressed(Key.H)) Hide();
-    }
-
     public void Show()
     {
         IsShowing = true;

@@ -78,13 +78,6 @@ public sealed class MapUISocial : MapUISlide
         base.Hide(delay, status, cutscene, type);
     }
 
-    protected override void OnUpdate()
-    {
-        if (Cheat.Pressed(Key.A)) User.AddFriendModel("testfriend" + Rng.Range(0, 10_000_000).ToString(CultureInfo.InvariantCulture));
-        if (Cheat.Pressed(Key.C)) User.ClearFriendModels();
-        if (Cheat.Pressed(Key.H)) Hide(VuzEnvStatus.Cutscene, "", CutsceneStartType.Block);
-    }
-
     /// <summary>To somebody whom the player doesn't know yet.</summary>
     public void OnStrollClick()
     {
