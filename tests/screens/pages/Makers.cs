@@ -126,9 +126,8 @@ static class Makers
         var who = MapManager.Current!.GetMapCharactorObject("C1")!;
         Drag(page, Camera.Main!.ToScreen(who.Object.Position) + new Vector2(0, 50), default);
         page.Pass(0.5);
-        Choose("Anim_Brush");
-        page.Pass(0.7);
-        page.Shoot("person");
+        Choose("Anim_Dance");
+        page.Film("person", 8, 1.4);
         Scenes.FindComponent<SkeletonAnimationTest>()!.Choose(MapManager.Current.MapObjects["YardBench"].Object);
         Choose("Skin_2");
         Choose("LifeCycleTest");

@@ -10,9 +10,9 @@ public static class CaptrueTool
         Without(Scenes.FindComponents<Cheat>().ConvertAll(static overlay => overlay.Get<Canvas>()!), () => Keep((int)(Screen.Width * scale), (int)(Screen.Height * scale), null));
 
     /// <summary>What a camera sees, without the interface: each drawing in its own size, or so many times as large.</summary>
-    public static string CaptureOrginalPic(Camera eye, float shape, float ScaleOffset)
+    public static string CaptureOrginalPic(Camera eye, float shape, float scaleOffset)
     {
-        var height = eye.Size * 2 * Picture.PixelsPerUnit * ScaleOffset;
+        var height = eye.Size * 2 * Picture.PixelsPerUnit * scaleOffset;
         return Without(Scenes.FindComponents<Canvas>().FindAll(static canvas => canvas is { Live: true, InWorld: false }), () => Keep((int)(height * shape), (int)height, eye));
     }
 

@@ -63,7 +63,13 @@ public sealed class SkeletonAnimationTest : Component
         }
         _buttons.Clear();
         if (_thing == null) return;
-        foreach (var (text, press) in Trials(_thing)) _buttons.Add(MakersView.AddButton(button, text, press));
+        foreach (var (text, press) in Trials(_thing))
+            _buttons.Add(MakersView.AddButton(button, text, () =>
+            {
+                // Pieces of a board come and go.
+                if (_thing == null) Choose(null);
+                else press();
+            }));
     }
 
     IEnumerable<(string Text, Action Press)> Trials(SceneObject thing)
@@ -82,7 +88,7 @@ public sealed class SkeletonAnimationTest : Component
         if (thing.GetInChildren<Skeleton>() is { } skeleton)
         {
             foreach (var skin in skeleton.Skins) yield return ("Skin_" + skin, () => skeleton.Skin = skin);
-            foreach (var animation in skeleton.Animations) yield return (Ways[_way] + animation, () => Play(skeleton, animation));
+            foreach (var animation in skeleton.Animations) yield return (Ways[_way] + animation, () => Play(thing, skeleton, animation));
             yield return ("ClearTracks", skeleton.ClearTracks);
             yield return ("SetEmptyAnimations", () => skeleton.Rest(1));
             yield return ("SetToSetupPose", skeleton.SetToSetupPose);
@@ -96,8 +102,14 @@ public sealed class SkeletonAnimationTest : Component
         foreach (var curve in Assets.FindAll<SceneObject>("CurveTemplate").Select(static curve => curve.Name).Order(StringComparer.Ordinal)) yield return ("Curve_" + curve, () => Move(thing, curve));
     }
 
-    void Play(Skeleton skeleton, string animation)
+    void Play(SceneObject thing, Skeleton skeleton, string animation)
     {
+        if (_way == 0 && thing.Get<MapObject>() is { } known)
+        {
+            // People do something else otherwise.
+            known.PlayAnim(animation);
+            return;
+        }
         if (_way == 2) skeleton.SetToSetupPose();
         if (_way > 0) skeleton.ClearTracks();
         skeleton.Play(animation);
@@ -106,7 +118,7 @@ public sealed class SkeletonAnimationTest : Component
     static void Check(UITextLanguage label)
     {
         var shown = label.textStr;
-        var tall = TextCheck.CheckText(label.text, label.langKey);
+        var tall = TextCheck.CheckText(label.text, label.langKey + label.langKeyTail);
         label.textStr = shown;
         Cheat.Note(tall.Count == 0 ? $"{label.langKey} fits in all languages" : $"too tall: {string.Join('\n', tall)}");
     }
