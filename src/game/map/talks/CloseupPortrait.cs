@@ -33,10 +33,19 @@ public sealed class CloseupPortrait : Component
             _figure?.Object.SetParent(Object, keepWorld: false);
             _figure?.FlipX = isMirrored;
         }
+        Dress();
         // Two who face each other don't blink as one.
         _figure?.Play("still", loop: true)?.Time = isMirrored ? 2.6f : 0;
         Motion.Play("show");
         _light = 0;
+    }
+
+    /// <summary>As on the map: somebody's look named after it is what they wear there.</summary>
+    void Dress()
+    {
+        _figure?.SetToSetupPose();
+        var map = $"{GameManager.Instance?.User?.CurrentMap}";
+        foreach (var slot in _figure?.Data?.Slots ?? []) _figure!.SetAttachment(slot.Name, map);
     }
 
     public void Show(string skin, bool speaks)
