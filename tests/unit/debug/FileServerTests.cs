@@ -159,9 +159,12 @@ public sealed class FileServerTests : IDisposable
         Assert.True(SpinWait.SpinUntil(() => Directory.GetFiles(Root).Length == 2 + slow.Count, 10000));
         Assert.Contains("saved", Get("/save.db"));
         Assert.Equal(2 + slow.Count, Directory.GetFiles(Root).Length);
-        slow.ForEach(static client => client.Dispose());
-        SpinWait.SpinUntil(() => Directory.GetFiles(Root).Length == 2, 10000);
+        foreach (var client in slow.Skip(1)) client.Dispose();
+        Assert.True(SpinWait.SpinUntil(() => Directory.GetFiles(Root).Length == 3, 10000));
         Assert.Contains("saved", Get("/save.db"));
+        _server.Stop();
+        Assert.True(SpinWait.SpinUntil(() => Directory.GetFiles(Root).Length == 2, 10000));
+        Assert.Equal("saved", File.ReadAllText(Path.Combine(Root, "save.db")));
         Assert.Equal(2, Directory.GetFiles(Root).Length);
     }
 

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using System.Net;
 using System.Text;
@@ -56,7 +57,10 @@ public sealed class SimpleHTTPServer(string docRoot, int httpPort = 8888)
         .ttf application/x-font-ttf
         """);
 
-    HttpListener? _httpListener;
+    volatile HttpListener? _httpListener;
+
+    /// <summary>What is being answered.</summary>
+    readonly ConcurrentDictionary<HttpListenerResponse, bool> _open = new();
 
     public bool IsRunning => _httpListener != null;
 
@@ -89,11 +93,13 @@ public sealed class SimpleHTTPServer(string docRoot, int httpPort = 8888)
         return true;
     }
 
+    /// <summary>Also ends what is still being sent.</summary>
     public void Stop()
     {
         var listener = _httpListener;
         _httpListener = null;
         listener?.Abort();
+        foreach (var response in _open.Keys) response.Abort();
     }
 
     async Task Serve(HttpListener listener, string host)
@@ -108,13 +114,18 @@ public sealed class SimpleHTTPServer(string docRoot, int httpPort = 8888)
                 continue;
             }
             // Whoever is slow keeps nobody waiting.
-            _ = Task.Run(() => Answer(context, host));
+            _ = Task.Run(() => Answer(context, listener, host));
         }
     }
 
-    async Task Answer(HttpListenerContext context, string host)
+    async Task Answer(HttpListenerContext context, HttpListener listener, string host)
     {
-        try { await OnHttpRequest(context, host); }
+        _open[context.Response] = true;
+        try
+        {
+            if (ReferenceEquals(listener, _httpListener)) await OnHttpRequest(context, host);
+            else context.Response.Abort();
+        }
         // The browser has gone, or the file has: the next request may do better.
         catch (Exception e)
         {
@@ -126,6 +137,7 @@ public sealed class SimpleHTTPServer(string docRoot, int httpPort = 8888)
             }
             catch (Exception) { context.Response.Abort(); }
         }
+        finally { _open.TryRemove(context.Response, out _); }
     }
 
     // ---- answers
