@@ -31,17 +31,21 @@ public sealed partial class CheatPanel
 
     const float TimeOfShadow = 0.6f;
 
-    /// <summary>A tool that lies over the present scene, until it is closed or the scene goes.</summary>
+    /// <summary>The tag of a trial's template.</summary>
+    public const string Trial = "Trial";
+
+    /// <summary>Begins a trial over the present scene, in place of another one.</summary>
     static T Open<T>() where T : Component
     {
         Close();
-        return Scenes.FindComponent<T>() ?? AssetUtility.InstantiatePrefab("Debug/" + typeof(T).Name)!.Get<T>()!;
+        foreach (var other in Scenes.FindTagged(Trial)) other.Destroy();
+        return AssetUtility.InstantiatePrefab("Debug/" + typeof(T).Name)!.Get<T>()!;
     }
 
     /// <summary>They lie over all boxes, and make way for this one.</summary>
     static void ShowTrials(bool shown)
     {
-        foreach (var trial in Scenes.FindTagged("Trial")) trial.GetInChildren<Canvas>()!.Enabled = shown;
+        foreach (var trial in Scenes.FindTagged(Trial)) trial.GetInChildren<Canvas>()!.Enabled = shown;
     }
 
     /// <summary>Begins something that goes on over all scenes, or ends it.</summary>

@@ -5,9 +5,15 @@ namespace Brisklume;
 /// <summary>Takes pictures for the makers. They lie in the folder Test of the data folder.</summary>
 public static class CaptrueTool
 {
-    /// <summary>All that the player sees, so many times as large.</summary>
-    public static string Capture(float scale) =>
-        Without(Scenes.FindComponents<Cheat>().ConvertAll(static overlay => overlay.Get<Canvas>()!), () => Keep((int)(Screen.Width * scale), (int)(Screen.Height * scale), null));
+    /// <summary>All that a player would see, so many times as large.</summary>
+    public static string Capture(float scale) => Without(Tools, () => Keep((int)(Screen.Width * scale), (int)(Screen.Height * scale), null));
+
+    /// <summary>What the makers have over the game.</summary>
+    static List<Canvas> Tools =>
+    [
+        .. new Component?[] { Cheat.Current, ReplayScene.Instance.Alive(), LevelRobot.Instance.Alive() }.OfType<Component>().Select(static tool => tool.Get<Canvas>()!),
+        .. Scenes.FindTagged(CheatPanel.Trial).Select(static trial => trial.GetInChildren<Canvas>()!),
+    ];
 
     /// <summary>What a camera sees, without the interface: each drawing in its own size, or so many times as large.</summary>
     public static string CaptureOrginalPic(Camera eye, float shape, float scaleOffset)

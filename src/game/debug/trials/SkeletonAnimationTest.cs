@@ -25,7 +25,7 @@ public sealed class SkeletonAnimationTest : Component
 
     protected override void OnCreate()
     {
-        PointerListener.Of(ground).Down += _ => Choose(Find(Input.Pointer));
+        PointerListener.Of(ground).Clicked += _ => Choose(Find(Input.Pointer));
         Choose(null);
     }
 
