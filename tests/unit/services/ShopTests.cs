@@ -121,6 +121,24 @@ public sealed class ShopTests : ShopTest
         Assert.Equal("3,200", UserInfo.Current!.goldPropertyView.text.Content);
     }
 
+    [Fact]
+    public void Whoever_has_scrolled_sees_all_goods_when_the_window_turns()
+    {
+        Manager.ShowDiamondShopBox(new(PaySourceVia.UserBar, null, null, "Coins"), false);
+        Runner.Advance(1);
+        var shop = Box<DiamondShopBox>();
+        shop.Rect_Gift.SetActive(true);
+        Screen.Resize(1080, 1920);
+        Runner.Advance(1);
+        shop.scrollRect.Position = new(0, 0);
+        Runner.Advance(1);
+        Assert.True(shop.Rect_Grid.Rect!.At.Y > 100);
+        shop.Rect_Gift.SetActive(false);
+        Screen.Resize(1920, 1080);
+        Runner.Advance(1);
+        Assert.Equal((false, default(Vector2)), (shop.scrollRect.Vertical, shop.Rect_Grid.Rect.At));
+    }
+
     static void PressBackTwice()
     {
         for (var i = 0; i < 2; i++) Press(Key.Back);

@@ -103,9 +103,10 @@ public sealed class DiamondShopBox : PopupPanel
         goods.Arrange();
         var size = Rect_Grid.Rect!.Size + _around;
         var cap = new Vector2(Rect_Gift.ActiveSelf ? WidthCapWithGift : WidthCap, HeightCap);
+        // What can't be scrolled any more would stay where it was scrolled to.
+        scrollRect.Position = new(0, 1);
         (scrollRect.Horizontal, scrollRect.Vertical) = (size.X > cap.X, size.Y > cap.Y);
         BgRect.Rect!.Resize(Vector2.Min(size, cap));
-        scrollRect.Position = new(0, 1);
     }
 
     public void UnFold()
