@@ -1,6 +1,6 @@
 namespace Brisklume;
 
-/// <summary>Turns clockwise for as long as something loads.</summary>
+/// <summary>Turns clockwise all the time: quickly while something loads, slowly as rays of light.</summary>
 public sealed class IconLoading : Component
 {
     /// <summary>Degrees in a second.</summary>

@@ -122,6 +122,17 @@ public sealed class ShopTests : ShopTest
     }
 
     [Fact]
+    public void The_enter_key_pays_and_takes_what_was_bought()
+    {
+        BuyCoins();
+        Press(Key.Enter);
+        Runner.Advance(1.5);
+        Press(Key.Enter);
+        Runner.Advance(5);
+        Assert.Equal((3200, ""), (User.Cash, Layers()));
+    }
+
+    [Fact]
     public void Whoever_has_scrolled_sees_all_goods_when_the_window_turns()
     {
         Manager.ShowDiamondShopBox(new(PaySourceVia.UserBar, null, null, "Coins"), false);

@@ -36,6 +36,7 @@ public sealed class PurchasePromptBox : PopupPanel
         _info = info;
         succView.SetActive(Succeeded);
         failedView.SetActive(!Succeeded);
+        enterButton = (Succeeded ? succView : failedView).GetInChildren<Button>();
         if (Succeeded) Give(info.item!);
         else foreach (var text in new[] { failedTitle, failedDes, failedButton }) text.langKeyTail = "failed";
     }
