@@ -85,17 +85,7 @@ public sealed partial class LangConfig
     }
 
     /// <summary>The value of a language entry's only member.</summary>
-    public WqJSONObject? LoadLangJson(string name)
-    {
-        var members = GameConfig.Instance?.GetConfig(name)?.dict;
-        if (members == null)
-        {
-            WqDebug.LogError("LangConfig::LoadLangJson: Config is null.");
-            return null;
-        }
-        if (members.Count != 1) WqDebug.LogError("LangConfig::LoadLangJson: Config should has only one object.");
-        return members.Values.FirstOrDefault();
-    }
+    public WqJSONObject? LoadLangJson(string name) => ConfigTable.Read(name, "LangConfig::LoadLangJson");
 
     public bool IsArabic() => _curLangCode == "ar";
     public bool IsSimplifiedChinese() => _curLangCode == LANG_CN;

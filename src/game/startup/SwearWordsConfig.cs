@@ -30,13 +30,8 @@ public sealed class SwearWordsConfig
 
     public void Init()
     {
-        var table = GameConfig.Instance?.GetConfig(SwearWordsConfigEnums.fileNames[0])?.dict;
-        if (table == null)
-        {
-            WqDebug.LogError("SwearWordsConfig:Init: Config is null.");
-            return;
-        }
-        ConfigTable.ForEach(table.Values.FirstOrDefault(), "SwearWordsConfig:Init", (_, item) =>
+        const string reader = "SwearWordsConfig:Init";
+        ConfigTable.ForEach(ConfigTable.Read(SwearWordsConfigEnums.fileNames[0], reader), reader, (_, item) =>
         {
             foreach (var lang in activeLang)
                 if (item.GetString(lang, "") is { Length: > 0 } word) (lang == "EN" ? SwearENSet : SwearSet).Add(word.ToLowerInvariant());
