@@ -22,7 +22,7 @@ public sealed class FlyPropsManager : Component
     public float flyTime = 0.95f;
 
     /// <summary>Where rewards without a counter go.</summary>
-    SceneObject _commonFlyTarget = null!;
+    SceneObject _commonFlyTarget;
     readonly List<CurveInfo> _curves = [];
 
     /// <summary>Made when it is needed; none where there is no canvas.</summary>

@@ -3,9 +3,9 @@ namespace Brisklume;
 /// <summary>Shows a little film about a blocker before the level that has it. The player can go on once he has seen how it goes.</summary>
 public sealed class ObstaclesIntroducePanel : SlidingPanel
 {
-    public Video video = null!;
-    public UITextLanguage description = null!;
-    public Button continueButton = null!;
+    public Video video;
+    public UITextLanguage description;
+    public Button continueButton;
 
     double _lockedFor;
 

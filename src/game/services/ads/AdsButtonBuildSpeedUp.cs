@@ -6,7 +6,7 @@ namespace Brisklume;
 public sealed class AdsButtonBuildSpeedUp : AdsButton
 {
     /// <summary>How much sooner, or that nothing is left to pay.</summary>
-    public Text gift = null!;
+    public Text gift;
 
     /// <summary>What is being built.</summary>
     [Runtime] public TaskInfo? taskInfo;

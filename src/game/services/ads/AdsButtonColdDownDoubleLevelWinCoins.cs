@@ -6,7 +6,7 @@ namespace Brisklume;
 public sealed class AdsButtonColdDownDoubleLevelWinCoins : AdsButton
 {
     /// <summary>How many times as many.</summary>
-    public Text times = null!;
+    public Text times;
 
     UILevelReward Screen => Object.GetInParents<UILevelReward>()!;
 

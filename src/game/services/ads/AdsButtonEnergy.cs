@@ -3,7 +3,7 @@ namespace Brisklume;
 /// <summary>A life for a film.</summary>
 public sealed class AdsButtonEnergy : AdsButton
 {
-    public FlyProp flyProp = null!;
+    public FlyProp flyProp;
 
     protected override VideoAdsTrackSource GetTrackSource() => VideoAdsTrackSource.EnergyBox;
     protected override int GetUnlockLevel() => Config.energyUnlockLevel;

@@ -12,7 +12,7 @@ public class AdsButtonTask : AdsButton
     public static bool forceShow { get; set; }
 
     /// <summary>What the film brings.</summary>
-    public Text coins = null!;
+    public Text coins;
 
     static AdsButtonTask() => Runner.Resetting += static () => forceShow = false;
 

@@ -5,7 +5,7 @@ namespace Brisklume;
 /// <summary>What the game asks when it wants to show a film.</summary>
 public sealed class GoogleMobileAdsScript : Component
 {
-    MAXManager _manager = null!;
+    MAXManager _manager;
 
     public static GoogleMobileAdsScript? instance { get => field.Alive(); private set; }
 

@@ -5,14 +5,14 @@ namespace Brisklume;
 /// <summary>The card with the piggy bank, which holds what the player has saved.</summary>
 public sealed class DiamondShopItemSavePot : DiamondShopItem
 {
-    public SaveMoneyPig pig = null!;
-    public Text TimeText = null!;
+    public SaveMoneyPig pig;
+    public Text TimeText;
 
     /// <summary>What the pig says.</summary>
-    public UITextLanguage SpeakBubbleText = null!;
+    public UITextLanguage SpeakBubbleText;
 
     /// <summary>All that is seen.</summary>
-    public SceneObject content = null!;
+    public SceneObject content;
 
     readonly Countdown _timeLeft = new();
 

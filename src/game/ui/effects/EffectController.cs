@@ -20,7 +20,7 @@ public sealed partial class EffectController : Component
     readonly record struct Planned(string Path, Vector3 Position, float Duration, float Scale, SceneObject? Parent, string SortingLayer, float Rotation);
 
     /// <summary>For what is shown over the bars, and for what is on the board. Where a scene has none, both are made here.</summary>
-    public SceneObject uiEffectsHolder = null!, gridEffectsHolder = null!;
+    public SceneObject uiEffectsHolder, gridEffectsHolder;
 
     readonly List<(float Left, Shown Effect)> _shown = [];
     readonly List<(float Left, Planned Effect)> _planned = [];

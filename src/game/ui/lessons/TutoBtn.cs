@@ -10,17 +10,17 @@ public sealed class TutoBtn : Component
     /// <summary>So far does the hand reach below its finger.</summary>
     const float HandBelow = 140;
 
-    public SceneObject shade = null!;
+    public SceneObject shade;
 
     /// <summary>Holes in the dark are copies of it.</summary>
-    public SceneObject hole = null!;
+    public SceneObject hole;
 
     /// <summary>Who speaks, and what.</summary>
-    public SceneObject bubble = null!;
-    public Image face = null!;
-    public Text words = null!;
+    public SceneObject bubble;
+    public Image face;
+    public Text words;
 
-    public SceneObject hand = null!, pointing = null!, pressing = null!;
+    public SceneObject hand, pointing, pressing;
 
     /// <summary>Something that the words must leave free, and its hole in the dark if that is ours. Places are asked for anew when the window changes.</summary>
     sealed class Area(Func<(Vector3 Corner, Vector3 Opposite)> place, float margin, SceneObject? hole)

@@ -8,12 +8,12 @@ public sealed class TutorLayer : Component
     /// <summary>Seconds in which no click ends it, so that it can be seen.</summary>
     const float ReadTime = 0.6f;
 
-    TutoBtn _view = null!;
-    TutorObj _things = null!;
+    TutoBtn _view;
+    TutorObj _things;
     bool _isShown;
     double _shownAt;
 
-    public TutorConf Step { get; private set; } = null!;
+    public TutorConf Step { get; private set; }
 
     /// <summary>What the player may move.</summary>
     public List<CellModel> CtrlList { get; private set; } = [];
