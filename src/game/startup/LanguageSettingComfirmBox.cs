@@ -8,12 +8,16 @@ public sealed class LanguageSettingComfirmBox : PopupPanel
     /// <summary>Told when the player has agreed.</summary>
     public const string ON_SURE = "LanguageSettingComfirmBox_SURE";
 
+    /// <summary>The language that was chosen, as those who speak it write it.</summary>
+    [Authored] UITextLanguage _name;
+
     bool _changeSceneAfterClosed;
 
     protected override void OnShowEffectStart()
     {
         base.OnShowEffectStart();
         _changeSceneAfterClosed = false;
+        _name.text.OwnLanguage = _name.langKeyTail = popupPanelAnimInfo?.data as string ?? "";
     }
 
     public void OnSure()

@@ -42,6 +42,7 @@ public class LanguageBoxTests : UiTests.BoxTest
     {
         Choose("de");
         var question = Holder.GetInChildren<LanguageSettingComfirmBox>()!;
+        Assert.Equal("Deutsch", question.Object.GetInChildren<Text>()!.Content);
         if (agrees) question.OnSure();
         else Assert.True(question.CanEscape());
         Runner.Advance(1);
