@@ -11,7 +11,7 @@ public sealed partial class CheatPanel : PopupPanel
 {
     /// <summary>All labels, those that are always there first. Made when a maker opens the panel: players would wait for them, too, since the game asks this type for its switches.</summary>
     public static IReadOnlyList<CheatLabel> Labels => _labels ??=
-        [.. new[] { SystemLabels, LevelLabels, PlayerLabels, EventLabels, TrialLabels }.SelectMany(static labels => labels).OrderByDescending(static label => label.Pages == CheatPages.All)];
+        [.. new[] { SystemLabels, LevelLabels, PlayerLabels, EventLabels, CheckLabels, TrialLabels }.SelectMany(static labels => labels).OrderByDescending(static label => label.Pages == CheatPages.All)];
 
     static CheatLabel[]? _labels;
 

@@ -94,7 +94,10 @@ public sealed class ReplayScene : Component
     {
         if (_next == 0 || Game.HasLoadingScene) return;
         (_isPlaying, _hasStep) = (false, false);
-        Begin(_next - 1);
+        var prior = _next - 1;
+        // What was placed together is one move.
+        while (prior > 0 && _operations[prior].OperType == OperationType.Placed && _operations[prior - 1].OperType == OperationType.Placed) prior--;
+        Begin(prior);
     }
 
     void Begin(int until)
