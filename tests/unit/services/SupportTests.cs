@@ -25,6 +25,30 @@ public sealed class SupportTests : LevelPlayTests.LevelBoxTest
 
     static string[] Shown(SupportBox box) => [.. box.Object.GetAllInChildren<SupportQuestion>().Where(static row => row.Object.Active).Select(static row => row.Question + (row.IsOpen ? "!" : ""))];
 
+    sealed class Answered : ISupport
+    {
+        public string Shown { get; private set; } = "";
+        public bool HasNewMessage => Shown == "";
+        public void ShowQuestions(string article) => Shown += "questions ";
+        public void ShowSection(string section) { }
+        public void ShowConversation() => Shown += "conversation ";
+    }
+
+    [Fact]
+    public void An_answer_is_marked_until_it_is_read()
+    {
+        var support = new Answered();
+        VuzHelpshift.Service = support;
+        var box = Open<SettingBox>(Manager.ShowSettingBox);
+        var mark = box.Object.GetInChildren<SupportMark>()!.Object.Find("Mark")!;
+        Assert.True(mark.ActiveSelf);
+        box.OnHelp();
+        Runner.Advance(0.1);
+        Assert.False(mark.ActiveSelf);
+        box.OnHelp();
+        Assert.Equal("conversation questions ", support.Shown);
+    }
+
     /// <summary>In any spelling; a single question shows its answer at once.</summary>
     [Fact]
     public void Questions_are_found_by_words_of_their_headings()
