@@ -51,6 +51,7 @@ public sealed partial class CheatPanel : PopupPanel
     {
         base.OnShowEffectStart();
         ShowTrials(false);
+        Tracker.Track("damnit");
         Describe();
         ShowContent();
         search.Activate();

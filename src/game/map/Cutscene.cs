@@ -49,6 +49,13 @@ public sealed class Cutscene : Component
 
     Routine? _playing;
     int _next;
+    double _beganAt;
+
+    /// <summary>The player hasn't seen it to its end.</summary>
+    public bool IsSkipped { get; private set; }
+
+    /// <summary>Seconds for which it has been playing.</summary>
+    public float PlayedTime => (float)(Clock.Time - _beganAt);
 
     /// <summary>People talk, a photo is looked at, or the player is asked something, and it goes on when that is over.</summary>
     bool _talks, _hasPhoto, _asks;
@@ -81,7 +88,11 @@ public sealed class Cutscene : Component
     static MapManager? Map => MapManager.Current.Alive();
     static Closeup? Talk => Closeup.Current.Alive();
 
-    public void Play() => _playing = StartRoutine(Run());
+    public void Play()
+    {
+        _beganAt = Clock.Time;
+        _playing = StartRoutine(Run());
+    }
 
     IEnumerator Run()
     {
@@ -222,6 +233,7 @@ public sealed class Cutscene : Component
     /// <summary>All that is left happens at once.</summary>
     public void Skip()
     {
+        IsSkipped = true;
         foreach (var step in steps)
         {
             if (step.change != "") Change(step.change, seen: false);

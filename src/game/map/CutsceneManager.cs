@@ -71,6 +71,7 @@ public sealed class CutsceneManager : Component
     {
         scene.Finished -= OnCutsceneFinished;
         _cutscenes.Remove(scene, out var type);
+        if (scene.trackable) Tracker.Track("endCutscene", scene.Object.Name, scene.IsSkipped, MathF.Round(scene.PlayedTime));
         if (ReferenceEquals(_currFeedbackCutscene, scene)) _currFeedbackCutscene = null;
         if (ReferenceEquals(_currBlockCutscene, scene)) GiveBack();
         if (scene.clearCloseupCacheCharactorID) Closeup.Current.Alive()?.ClearCacheCharactorIds();

@@ -100,6 +100,7 @@ public sealed partial class VuzEnvController
 
     void EnterHouse(UserModel host)
     {
+        Tracker.Track("visitFriends", VisitFriendType, fakeSkinKey != "");
         _mapManager!.User = host;
         Status = VuzEnvStatus.Visit;
         UserInfo.Current.Alive()?.Show(VisitCounters);

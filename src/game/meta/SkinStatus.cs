@@ -47,6 +47,7 @@ public sealed class SkinStatus(UserModel user, string id)
     {
         var added = UnlockSkins.Add(index);
         if (added && markNew) _newUnlockSkins.Add(index);
+        if (added && user.CurrUser) Tracker.Track("unlockFurniture", source, Id, index);
         return added;
     }
 

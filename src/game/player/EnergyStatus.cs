@@ -102,6 +102,7 @@ public sealed class EnergyStatus(UserModel user)
             UnLimitEnergyRemainTime += seconds;
             return;
         }
+        if (user.CurrUser) Tracker.Track("gotUnlimitedEnergy", seconds, source);
         HasShowUnLimitEnergyTips = NeedShowUnLimitEnergyTips = true;
         _cachedUnlimitedEnergyTime = Amounts.Add(seconds, IsUnLimitEnergy ? _cachedUnlimitedEnergyTime : 0);
         user.MarkChanged();

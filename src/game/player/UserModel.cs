@@ -189,7 +189,7 @@ public sealed partial class UserModel
     public bool adsPaid1 { get; set; }
 
     /// <summary>The number of the level that comes next.</summary>
-    int NextLevel => CurrMaxLevel + 1;
+    internal int NextLevel => CurrMaxLevel + 1;
 
     public void userPaid() => adsPaid |= NextLevel < VideoAdsConfig.UNLOCK_LEVEL;
     public void userPaid1() => adsPaid1 |= NextLevel < VideoAdsConfig.UNLOCK_LEVEL1;

@@ -68,7 +68,8 @@ public sealed partial class AssetBundleManager
             var (asset, error) = (downloader.Asset, downloader.Error);
             if (error != AssetDownloader.ErrorType.None)
             {
-                EventManager.ExecuteEvent(DownloadMissingAssetFailed, error, asset!, downloader.ErrorMessage!);
+                Tracker.Track("abDownload", asset!.name, error, asset.size, asset.bytesDownloaded, downloader.ErrorMessage);
+                EventManager.ExecuteEvent(DownloadMissingAssetFailed, error, asset, downloader.ErrorMessage!);
                 if (error == AssetDownloader.ErrorType.Disk)
                 {
                     StopDownloadMissingAssets(false);
@@ -80,9 +81,10 @@ public sealed partial class AssetBundleManager
             }
             else if (downloader.IsComplete)
             {
-                _priorMissingAssets.Remove(asset!);
+                Tracker.Track("abDownload", asset!.name, error, asset.size, asset.bytesDownloaded, "");
+                _priorMissingAssets.Remove(asset);
                 downloader.Reset();
-                EventManager.ExecuteEvent(DownloadMissingAssetComplete, asset!);
+                EventManager.ExecuteEvent(DownloadMissingAssetComplete, asset);
             }
             else if (downloader.IsDownloading) EventManager.ExecuteEvent(DownloadMissingAssetProgress, asset!);
 

@@ -92,6 +92,7 @@ public sealed partial class GameManager
     public void ExitScene()
     {
         DoAll(
+            () => { if (isMapScene) Tracker.Track("leaveMap", CurrSceneTimeCount); },
             () => { if (isMapScene) TutorManager.UnRegist("map"); },
             () => { if (isLevelScene) TutorManager.UnRegist("level"); },
             () => { if (isLevelScene && CurrLevelStatus != null) CloseLevelRecord(CurrLevelStatus); },

@@ -83,6 +83,7 @@ public sealed class FPSHelper : Drawable
     public void EndEventRecord()
     {
         if (!IsEventRecord) return;
+        Tracker.Track("fps", _eventType, MathF.Round(EventAverageFPS, 2), EventWarnFPSCount, EventErrorFPSCount, MathF.Round(EventTimeCount, 2));
         EventManager.ExecuteEvent(EVENT_RECORD_FINISH, _eventType);
         (_eventType, EventTimeCount, EventFrameCount, EventWarnFPSCount, EventErrorFPSCount) = ("", 0, 0, 0, 0);
     }

@@ -26,6 +26,7 @@ public sealed class SkinCustomizePanel : ContentUIBase<SkinCustomizePanel>
     List<SkinItem> _skinItems = [];
     SkinStatus _skinStatus = null!;
     Routine? _hideAction;
+    SkinCustomizePanelEntry _entry;
     int _index;
     bool _isClosing;
 
@@ -43,7 +44,7 @@ public sealed class SkinCustomizePanel : ContentUIBase<SkinCustomizePanel>
     {
         if (IsShow) RecoverSkin();
         _hideAction?.Stop();
-        (_isClosing, _hideAction) = (false, null);
+        (_isClosing, _hideAction, _entry) = (false, null, entry);
         base.Show();
         _skinItems = GameManager.Instance!.viewAllSkins ? [.. SkinConfig.Current.GetItems(slot)] : MapManager.Current!.User!.GetUnlockSkins(slot);
         _skinStatus = MapManager.Current!.User!.GetSkinStatus(slot);
@@ -127,6 +128,7 @@ public sealed class SkinCustomizePanel : ContentUIBase<SkinCustomizePanel>
             }
             _skinStatus.GotSkin(skin.index, TrackGotSource.Edit, false);
         }
+        Tracker.Track("vuzCompile", skin.id, _entry, skin.index, before != skin.index, _skinItems.Count);
         _skinStatus.CurrSkin = skin.index;
         foreach (var thing in Things(skin)) thing.SetSkin(skin.index);
         Hide();

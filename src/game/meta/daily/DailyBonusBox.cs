@@ -35,6 +35,7 @@ public sealed class DailyBonusBox : PopupPanel
         var drawn = VuzDailyBonusConfig.Current.GetAwardAtDay(User.dailybonus.dayIndex);
         _reward = drawn?.awailableItems.ToArray() ?? [];
         _cutscene = drawn?.CutsceneId ?? "";
+        Track("ShowBox");
         var today = User.dailybonus.dayIndexInCycle;
         foreach (var (i, day) in days.Index())
             day.Show(i + 1, today, i < today ? User.dailybonus.GetReward(i + 1)?.FirstOrDefault() : VuzDailyBonusConfig.Current.GetCertainAward(User.dailybonus.dayIndex + i + 1 - today));
@@ -45,9 +46,12 @@ public sealed class DailyBonusBox : PopupPanel
         if (!CheatPanel.dailyBonusAlwaysOpen) VuzUIDailyBonusEntry.Instance.Alive()?.Hide();
     }
 
+    void Track(string action) => Tracker.Track("dailybonus", action, User.dailybonus.dayIndex, User.dailybonus.dayIndexInCycle, string.Join(';', _reward.Select(static award => $"{UserModel.GetSystemId(award.type, award.subType)}.{award.num}")));
+
     protected override void OnShowEffectDone()
     {
         base.OnShowEffectDone();
+        Track("ClaimReward");
         User.dailybonus.Claim(_reward);
         _holds = OpenGiftView.GrantUnseen(_reward, TrackGotSource.DailyBonus);
         After(OpenDelay, Open);

@@ -78,6 +78,7 @@ public sealed class MailManager
         {
             var place = _mails.FindIndex(other => other.SendTime < mail.SendTime);
             _mails.Insert(place < 0 ? _mails.Count : place, mail);
+            Tracker.Track("receivedMail", mail.mailType, mail.ID, mail.Attachment);
             if (!mail.IsLocalMail) _lastServerMailTime = Math.Max(_lastServerMailTime, mail.SendTime);
         }
         OnChanged();
@@ -174,6 +175,7 @@ public sealed class MailManager
         // A second click finds nothing any more.
         mails.RemoveAll(mail => !_mails.Contains(mail));
         if (mails.Count == 0) return;
+        foreach (var mail in mails) Tracker.Track("handleMail", mail.mailType, mail.ID, accept);
         _answered.UnionWith(mails.Select(static mail => (mail.ID, mail.SendTime)));
         List<string> ids = mails.ConvertAll(static mail => mail.ID);
         var ofServer = mails.Where(static mail => !mail.IsLocalMail).Select(static mail => mail.ID).ToList();
@@ -234,6 +236,7 @@ public sealed class MailManager
     internal void OnMailBoxUIShow()
     {
         _lastOpenMailBoxTime = TimeUtil.GetUTCTimestamp(true);
+        Tracker.Track("clickMail");
         EventManager.ExecuteEvent(MailBoxOpenEvent);
     }
 

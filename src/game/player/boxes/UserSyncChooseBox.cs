@@ -111,11 +111,13 @@ public sealed class UserSyncChooseBox : PopupPanel
     {
         if (IsHiding) return;
         WqDebug.Log("SyncConfirmLeve...Start!!!");
+        var user = GameManager.Instance!.User!;
+        Tracker.Track("syncChoose", _chooseServer, $"{user.NextLevel}.{user.Cash}.{user.StarInfo.Star}", $"{_server.Level}.{_server.Gold}.{_server.Star}");
         Decided = _server;
         if (_chooseServer)
         {
             WqDebug.Log("SyncConfirmLeve...Mid!!!");
-            GameManager.Instance!.User!.DeserializeFromJson(_data.serverJS, UserDataDeserializeType.ServerOverride);
+            user.DeserializeFromJson(_data.serverJS, UserDataDeserializeType.ServerOverride);
             GameManager.Instance.OnUserDataUpdated();
         }
         _data.TiggerAction(_chooseServer);

@@ -31,6 +31,7 @@ public sealed partial class GameServerHelper
         user.UpdateFriendModels(Elements(answer, "friendList"));
         user.getFriendListLastAccectTime = answer.GetString("lastUpdateTime", "");
         user.RefreshNextTimeResetGetFriendListTime();
+        Tracker.Track("friends", user.sortedFriend.Count);
         GetUserGiftRecord();
     }
 
@@ -44,7 +45,9 @@ public sealed partial class GameServerHelper
     /// <summary>Friends from the social network can only be left there.</summary>
     public void DeleteFriend(FriendModel? friend)
     {
-        if (friend is { Id: not "", IsFbFriend: false }) Tell(deleteFriends, CurrUserMessage(("friends", SaveWriter.List([friend.Id]))));
+        if (friend is not { Id: not "", IsFbFriend: false }) return;
+        Tracker.Track("deleteFriend", friend.Id);
+        Tell(deleteFriends, CurrUserMessage(("friends", SaveWriter.List([friend.Id]))));
     }
 
     /// <summary>Tells the server who the player's friends in the social network are.</summary>

@@ -25,7 +25,7 @@ public sealed partial class Tracker
         gotEnergy           0 1
         gotCash             0 1 2
         startCutscene       0
-        endCutscene         0 1 2 3 4 5
+        endCutscene         0 1 2
         useCash             0 1 2 3
         gotStar             0 1 2
         useStar             0 1 2
@@ -37,24 +37,24 @@ public sealed partial class Tracker
         leaveMap            0
         receivedMail        0 1 2
         clickMail
-        handleMail          0 1 2 3
+        handleMail          0 1 2
         pastMail            0 1
-        vuzCompile          0 1 2 3 4 5 6 7
+        vuzCompile          0 1 2 3 4
         Dialog              0 1 2 3
-        unlockFurniture     0 1 2 3
+        unlockFurniture     0 1 2
         visitFriends        0 1
-        friends             1 0
+        friends             0
         invite              1 2
-        askGift             0 1 2
-        sendGift            0 1 2
+        askGift             0 1 2 3
+        sendGift            0 1 2 3
         share               1 0
         clickTree           0
-        addFriends          0 1
+        addFriends          0
         visitCounts         0 1
         ads                 =0 0 1 - 2 net
         dailybonus          0 1 2 3
         gotUnlimitedEnergy  0 1
-        abDownload          0 1 2 3 4 5 6 7
+        abDownload          0 1 net 2 3 4
         fps                 0 1 2 3 4
         purchaseInit        0 1
         purchaseEvent       0 1 2

@@ -21,6 +21,7 @@ public sealed partial class Tracker : WqTracker
             Track("device_info", Environment.OSVersion, GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20, GraphicsCard.Current.Name, GraphicsCard.Current.Memory,
                 GraphicsCard.Current.Api, GraphicsCard.Current.LargestTexture, GraphicsCard.Current.ShaderLevel);
         }
+        Track("userProfile", Device.Language, $"{Screen.Width}*{Screen.Height}");
         Login(0);
     }
 

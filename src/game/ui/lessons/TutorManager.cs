@@ -82,7 +82,11 @@ public sealed class TutorManager : Singleton<TutorManager>
         if (_steps.GetValueOrDefault(due) is not { } step || step.level != currentSceneLv || step.actScene != place || step.afterMoves != Math.Max(moves, 0)) return false;
         if (GameConfig.Instance is { debugTutor: false } && (User.IsTutorPassed(currentSceneLv) || User.CurrMaxLevel >= currentSceneLv) || GetTutorObj(place) is not { } things) return false;
         _layer = TutorLayer.Create(step, things, delay);
-        if (_layer != null) return true;
+        if (_layer != null)
+        {
+            Tracker.Track("newguide", step.tutoIndex, 1, LEVEL_SCENE);
+            return true;
+        }
         // What was to be shown next isn't there any more: then that was all.
         if (CurrentSceneTutor != 0) User.SetTutorPassed(currentSceneLv);
         return false;
@@ -93,6 +97,7 @@ public sealed class TutorManager : Singleton<TutorManager>
     {
         if (_layer.Alive() is not { } layer) return;
         var step = layer.Step;
+        Tracker.Track("newguide", step.tutoIndex, 0, LEVEL_SCENE);
         Drop();
         User.TutorIndex = CurrentSceneTutor = step.nextIndex;
         if (step.isLast && step.actScene == "level") User.SetTutorPassed(step.level);

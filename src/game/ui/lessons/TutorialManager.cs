@@ -68,6 +68,7 @@ public sealed class TutorialManager : Component
         made.SetParent(Object, keepWorld: false);
         (_running, _tutorial) = (due, made.Get<Tutorial>());
         VuzEnvController.current.Alive()?.UpdateOperable();
+        Tracker.Track("newguide", due.id, 1, TutorManager.MAP_SCENE);
         EventManager.ExecuteEvent(TutorialStartEvent, made.Name);
         UpdateTutorialIds(TutorialManagerTiggerEventType.TutorialStart, made.Name);
         _tutorial!.Play();
@@ -87,7 +88,8 @@ public sealed class TutorialManager : Component
         // A click and a box may both end it in one step.
         if (_tutorial != tutorial) return;
         var name = tutorial.Object.Name;
-        if (seen) User?.AddCompletedTutorialId(_running!.id);
+        Tracker.Track("newguide", _running!.id, 0, TutorManager.MAP_SCENE);
+        if (seen) User?.AddCompletedTutorialId(_running.id);
         (_running, _tutorial) = (null, null);
         if (seen) tutorial.Execute("FinishProjectEvents");
         tutorial.Object.Destroy();
