@@ -95,20 +95,20 @@ public sealed class ReportTests : EventTest
         """),
         [ActivityType.DailyEvent_Balloon_A] = (static () =>
         {
-            PlayPieces(BalloonActivityConfig.Current.baseAwawrdBombCount, static level => level.AddOneBombForEventC());
+            // Far above all others.
+            Events.GetUserModel<BalloonActivityUserModel>(ActivityType.DailyEvent_Balloon_A)!.bombCount = 9000;
+            PlayPieces(60, static level => level.AddOneBombForEventC());
             PopupPanelManager.Current!.ShowBalloomPromptAddFive();
             Box<BalloonCollectPromptAddFive>().KeepPlaying();
-            // Far above all others.
-            Events.GetUserModel<BalloonActivityUserModel>(ActivityType.DailyEvent_Balloon_A)!.bombCount = 9999;
             Open(play: true);
         }, """
         openBalloon 30 others B #
         balloonPanel 30 Rule Auto 0 ~ #
-        gotBalloonBomb 30 others 60 60 #
+        gotBalloonBomb 30 others 60 9060 #
         gotBalloonRewards 30 others 1 Base #
         balloonPanel 30 Rank Auto 0 ~ #
         balloonKeepPlay 30 KeepPlaying #
-        balloonPanel 30 Rank Manual 2 ~ #
+        balloonPanel 30 Rank Manual 1 ~ #
         activityClose 30 DailyEvent_Balloon_A # TimeUp
         gotBalloonRewards 30 others 2 Rank1 #
         balloonPanel 30 Rank Auto 1 0 #

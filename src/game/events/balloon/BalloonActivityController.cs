@@ -168,7 +168,7 @@ public sealed class BalloonActivityController : RaceActivityController
         _rank = Rank;
         _lastAwards = BalloonActivityConfig.Current.GetRankAwards(_rank);
         if (_lastAwards.Count > 0) Tracker.Track("gotBalloonRewards", PlayerGroup, _userModel.period, $"Rank{_rank}", Id);
-        _holds = OpenGiftView.GrantUnseen(_lastAwards, TrackGotSource.BalloonActivity);
+        _holds = OpenGiftView.GrantUnseen(_lastAwards, TrackGotSource.BalloonActivity, later: true);
         Changed();
         if (Thing is { } balloon) balloon.spine.Skin = _rank switch { 1 => "b", 2 => "c", 3 => "d", _ => "a" };
     }

@@ -28,6 +28,6 @@ public sealed class BalloonActivityRankUIItem : Component
         rankingNumber.Object.SetActive(rank > 3);
         rankingNumber.Content = $"{rank}";
         prize.Object.SetActive(BalloonActivityConfig.Current.GetRankAwards(rank).Count > 0);
-        prize.Picture = Assets.Find<Picture>(rank switch { 1 => "Events/treasure_box", <= 3 => "Gifts/chest_small", _ => "Icons/Gift" });
+        prize.Picture = Assets.Find<Picture>(rank switch { 1 => "Events/treasure_box", <= 3 => "Gifts/chest_small", _ => "Gifts/gift_whole" });
     }
 }

@@ -95,6 +95,7 @@ static class Balloon
     static void BalloonWarns(Page page)
     {
         PlayLevel(page);
+        LevelController.current!.levelLog.failedCount = 1;
         PopupPanelManager.Current!.ShowAdd5Box(true);
         page.Pass(2.5);
         HomeBoxes.InEachLanguage(page, "languages", static () =>

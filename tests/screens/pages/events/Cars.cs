@@ -96,6 +96,7 @@ static class Cars
         page.Pass(6);
         foreach (var cell in LevelController.current!.level!.currGrid!.cells.SelectMany(static row => row).OfType<CellModel>().Where(static cell => cell.element is { isJelly: true, color: ElementColor.Red }).Take(4)) LevelController.current.OnCollectElementForCarEvent(cell.element!, 0);
         page.Film("collects", 8, 1);
+        LevelController.current!.levelLog.failedCount = 1;
         PopupPanelManager.Current!.ShowAdd5Box(true);
         page.Pass(2.5);
         HomeBoxes.InEachLanguage(page, "languages", static () =>

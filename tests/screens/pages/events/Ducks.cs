@@ -56,6 +56,8 @@ static class Ducks
         Events.WinARealLevel(page, () => page.Film("comesAlong", 12, 5));
         for (var i = 0; i < 2; i++) Events.Play(page, won: true);
         page.Pass(4);
+        page.Shoot("offer");
+        Close(page);
         PopupPanelManager.Current!.ShowFindDucksActivityMainUI(false);
         page.Pass(1.5);
         page.Shoot("four");
