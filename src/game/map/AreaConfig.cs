@@ -58,6 +58,7 @@ public sealed class AreaItem(string id, WqJSONObject row)
 
     public bool IsFinished(UserModel? user) => activeTask == "" || user != null && finishTasks.All(task => user.GetTaskInfo(task).Status == TaskStatus.Finish);
 
+    // Nothing of an area is ever missing: AssetBundleManager.HasMissingAssets.
     public void DownLoadMissingAsset() { }
     public void SetMissingAssetsHighestPriority() { }
 }

@@ -96,6 +96,7 @@ public sealed class Cutscene : Component
 
     IEnumerator Run()
     {
+        var isCalled = false;
         for (_next = 0; _next < steps.Count;)
         {
             var length = 0f;
@@ -106,7 +107,8 @@ public sealed class Cutscene : Component
                 length = MathF.Max(length, step.seconds);
             }
             while (_next < steps.Count && steps[_next].along);
-            if (!_isCalled) CallTalkers();
+            if (!isCalled) CallTalkers();
+            isCalled = true;
             yield return Wait.Seconds(length);
             if (_talks) yield return Wait.Until(static () => Talk is not { IsShow: true });
             _talks = false;
@@ -117,12 +119,9 @@ public sealed class Cutscene : Component
         End();
     }
 
-    bool _isCalled;
-
     /// <summary>They come up while the others are at work, and are there when it is their turn.</summary>
     void CallTalkers()
     {
-        _isCalled = true;
         foreach (var (id, thing, seconds) in Talkers)
             if (Actor(id) is { } who && Spot(thing) is { } spot) who.ArriveAt(spot, seconds, beside: true);
     }

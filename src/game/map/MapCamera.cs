@@ -100,15 +100,7 @@ public sealed class MapCamera : Component
 
     public Vector3 WorldToCameraPoint(Vector3 world) => Object.ToLocal(world) with { Z = viewSize.cameraZ };
 
-    public void ViewViewPoint(MapCameraViewPoint point)
-    {
-        const float time = 0.5f;
-        MoveToLocalPosition(Place, point.TargetView, -1, point.cameraOrthographicSize, time);
-    }
-
     /// <summary>Without any time it is there at once.</summary>
-    public void ViewTarget(SceneObject target, float time = -1) => ViewPosition(target.Position, time);
-
     public void ViewPosition(Vector3 world, float time = -1) => MoveToLocalPosition(Place, WorldToCameraPoint(world), -1, -1, time);
 
     /// <summary>

@@ -30,7 +30,8 @@ public sealed partial class MapManager
         if (mapCamera?.camera is not { } eye) return null;
         var hits = new List<RayHit>();
         Colliders.RayAll(eye.ToWorld(screen), eye.Forward, eye.Far, hits);
-        return hits.Select(static hit => hit.Object.GetInParents<MapEnviromentObject>()).Where(static thing => thing != null).MaxBy(static thing => thing!.CurrSkin?.GetInChildren<Sprite>()?.Order ?? int.MinValue);
+        return hits.Select(static hit => hit.Object.GetInParents<MapEnviromentObject>()).Where(static thing => thing != null)
+            .MaxBy(static thing => thing!.CurrSkin?.GetInChildren<Sprite>()?.Order ?? int.MinValue);
     }
 
     /// <summary>People answer to what they are about: first comes an answer to that, and then one that interrupts them.</summary>

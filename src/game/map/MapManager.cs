@@ -265,9 +265,10 @@ public sealed partial class MapManager : Component, IDraggable
     void UpdateObjectsPauseOrResume(bool pause)
     {
         _pauseAskedAt = -1;
+        var hidesPeople = _pasusExceptKeys.Count > 0 || VuzEnvController.current is { Status: VuzEnvStatus.Cutscene or VuzEnvStatus.Editer };
         foreach (var thing in _objects.Values)
             if (_pasusExceptKeys.Contains(thing.id)) thing.PauseOrResume(false);
-            else if (thing is MapCharactorObject who) who.PauseOrResume(pause || IsAway(who), changeActive: IsAway(who) || _pasusExceptKeys.Count > 0 || VuzEnvController.current is { Status: VuzEnvStatus.Cutscene or VuzEnvStatus.Editer });
+            else if (thing is MapCharactorObject who) who.PauseOrResume(pause || IsAway(who), changeActive: hidesPeople || IsAway(who));
             else thing.PauseOrResume(pause);
         foreach (var area in _animalAreas) area.PauseOrResume(pause);
     }

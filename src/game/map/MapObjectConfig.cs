@@ -88,5 +88,4 @@ public sealed class MapObjectItem(string id, WqJSONObject row)
     }
 
     public string SkinPath(int skin) => $"Assets/Art/AbResources/VuzEnv/Areas/{areaId}Prefab/{id}_{skin}";
-    public string CharactorSkinPath(int skin) => $"Assets/Art/AbResources/VuzEnv/CharactorSkins/{id}_{skin}";
 }

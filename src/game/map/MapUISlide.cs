@@ -24,8 +24,7 @@ public abstract class MapUISlide : MapUIBase
 
     void Slide(string curve, float duration, float distance, bool fromAside)
     {
-        // Once it has ended it belongs to others.
-        if (_slide.Alive() is { } running && ReferenceEquals(running.target, content)) running.isExecute = false;
+        _slide.Alive()?.StopMoving(content);
         content.Rect!.At = new(fromAside ? distance : 0, 0);
         _slide = AssetUtility.CreateCurveTemplate(curve);
         if (_slide == null) return;

@@ -22,7 +22,8 @@ public sealed partial class VuzEnvController
         return false;
     }
 
-    public static bool IsMapAreaUnlock(string map) => AreaConfig.Current.mapEntrance.GetValueOrDefault(map)?.IsActive(Player) == true && (BeachActivityController.IsOpen || map != nameof(MapType.BeachParty));
+    public static bool IsMapAreaUnlock(string map) =>
+        AreaConfig.Current.mapEntrance.GetValueOrDefault(map)?.IsActive(Player) == true && (BeachActivityController.IsOpen || map != nameof(MapType.BeachParty));
 
     public void ChangeMap(string map, Action? then = null) => GotoMap(then, Enum.TryParse<MapType>(map, out var type) ? type : MapType.House);
 
@@ -57,7 +58,8 @@ public sealed partial class VuzEnvController
         if (first && GameManager.Instance!.LastSceneType == SceneType.None) user.CurrentMap = CanEnterMap($"{user.LastMap}") ? user.LastMap : MapType.House;
         if (user.CurrentMap == MapType.BeachParty && !BeachActivityController.IsOpen) user.CurrentMap = CanEnterMap($"{user.CurrentTopMap}") ? user.CurrentTopMap : MapType.House;
         // The beach has a panel of its own.
-        if (!first && user.CurrentMap == MapType.BeachParty != (Status == VuzEnvStatus.BeachPartyMap)) Status = user.CurrentMap == MapType.BeachParty ? VuzEnvStatus.BeachPartyMap : VuzEnvStatus.Normal;
+        var onBeach = user.CurrentMap == MapType.BeachParty;
+        if (!first && onBeach != (Status == VuzEnvStatus.BeachPartyMap)) Status = onBeach ? VuzEnvStatus.BeachPartyMap : VuzEnvStatus.Normal;
 
         var made = AssetUtility.InstantiatePrefab($"Assets/Art/AbResources/VuzEnv/Default/{user.CurrentMap}Default/VuzEnv")!;
         made.Name = "VuzEnv";

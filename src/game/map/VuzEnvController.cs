@@ -158,7 +158,9 @@ public sealed partial class VuzEnvController : Component
     /// <summary>The first scene of the story, before anything is asked of the player.</summary>
     const string Arrival = "Arrival";
 
-    static bool IsNewPlayer => GameConfig.Instance is { enableTutor: true } && Player is { CurrentMap: MapType.House, CurrMaxLevel: 0 } user && !user.IsEventPlayed(Arrival) && user.GetTasks(TaskStatus.Build, TaskStatus.Finish).Count == 0;
+    static bool IsNewPlayer =>
+        GameConfig.Instance is { enableTutor: true } && Player is { CurrentMap: MapType.House, CurrMaxLevel: 0 } user &&
+        !user.IsEventPlayed(Arrival) && user.GetTasks(TaskStatus.Build, TaskStatus.Finish).Count == 0;
 
     void TellHowItBegan()
     {

@@ -30,13 +30,16 @@ public sealed class TaskInfo(UserModel user, string id)
 
     // ---- paying
 
-    /// <summary>Pays its stars, and it begins. False, and nothing has happened, when it isn't open or there are too few.</summary>
+    /// <summary>It is open, and the player has enough stars for it.</summary>
+    public bool CanPay => Status == TaskStatus.Active && Item?.starCost <= user.StarInfo.Star;
+
+    /// <summary>Pays its stars, and it begins. False, and nothing has happened, when that can't be.</summary>
     public bool Pay()
     {
-        if (Status != TaskStatus.Active || Item is not { } item || user.StarInfo.Star < item.starCost) return false;
-        starNum = item.starCost;
+        if (!CanPay) return false;
+        starNum = Item!.starCost;
         user.StarInfo.ReduceStar(starNum, UseStarSourceType.Task);
-        if (item.buildTime > 0) SBuildTime = TimeUtil.GetUTCTimestamp(true);
+        if (Item.buildTime > 0) SBuildTime = TimeUtil.GetUTCTimestamp(true);
         SetStatus(TaskStatus.Build, true);
         return true;
     }

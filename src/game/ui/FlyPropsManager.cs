@@ -136,7 +136,7 @@ public sealed class FlyPropsManager : Component
         for (var i = _curves.Count - 1; i >= 0; i--)
         {
             var (curve, icon, target, start, end) = _curves[i];
-            if (curve == null || icon == null || !ReferenceEquals(curve.target, icon) || !curve.isExecute)
+            if (curve == null || icon == null || !curve.IsMoving(icon))
             {
                 _curves.RemoveAt(i);
                 continue;

@@ -323,7 +323,7 @@ public abstract partial class PopupPanel : Component, IEscape
     /// <summary>Ends whatever is running at once; a show or hide that was under way still counts as done.</summary>
     public void StopAnim()
     {
-        if (_curve.Alive() is { } curve && ReferenceEquals(curve.target, mainContent)) curve.isExecute = false;
+        _curve.Alive()?.StopMoving(mainContent);
         _curve = null;
         _canvasGroupFade.StopActionAnim();
         _canvasGroupFade.ResetAlpha();

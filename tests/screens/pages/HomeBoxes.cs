@@ -152,7 +152,7 @@ static class HomeBoxes
         User.GetDataModel<WishingTreeModel>()!.visitInfoDic[WishingTreeModel.WishTreeType.House] = 190;
         User.GetDataModel<WishingTreeModel>()!.visitInfoAddDic[WishingTreeModel.WishTreeType.House] = 5;
         MapManager.Current!.UpdateViews();
-        VuzEnvController.current!.mapCamera.ViewTarget(MapManager.Current.MapObjects["WishTree"].Object, 0.1f);
+        VuzEnvController.current!.mapCamera.ViewPosition(MapManager.Current.MapObjects["WishTree"].Object.Position, 0.1f);
         page.Pass(0.3);
         page.Film("ribbon", 12, 2);
     }

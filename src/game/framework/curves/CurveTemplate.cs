@@ -79,6 +79,15 @@ public sealed class CurveTemplate : Component
 
     public Vector3 GetOriginalScale() => _originalScale;
 
+    /// <summary>Once a run has ended it may be another's, and move something else.</summary>
+    public bool IsMoving(SceneObject? moved) => _isExecute && ReferenceEquals(target, moved);
+
+    /// <summary>Ends the run before its time, unless it has already ended.</summary>
+    public void StopMoving(SceneObject? moved)
+    {
+        if (IsMoving(moved)) isExecute = false;
+    }
+
     public void Reset()
     {
         info.Reset();

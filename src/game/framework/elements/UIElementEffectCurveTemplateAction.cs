@@ -34,6 +34,6 @@ public class UIElementEffectCurveTemplateAction : UIElementEffectBaseAction
     {
         var curve = _currCurve.Alive();
         _currCurve = null;
-        if (curve != null && curve.target == _target) curve.isExecute = false;
+        curve?.StopMoving(_target);
     }
 }

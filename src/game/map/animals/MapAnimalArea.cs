@@ -80,7 +80,8 @@ public sealed class MapAnimalArea : Component
 
     public void AddMapButterfly()
     {
-        if (!HasRoom(_mapButterflyPoints, _mapButterflys.Count, nameof(AddMapButterfly), nameof(_mapButterflyPoints)) || Make<MapButterfly>("MapButterfly", butterflysHolder!) is not { } butterfly) return;
+        if (!HasRoom(_mapButterflyPoints, _mapButterflys.Count, nameof(AddMapButterfly), nameof(_mapButterflyPoints))) return;
+        if (Make<MapButterfly>("MapButterfly", butterflysHolder!) is not { } butterfly) return;
         butterfly.Init(this);
         _mapButterflys.Add(butterfly);
     }

@@ -24,6 +24,6 @@ public sealed class ButtonHome : Component
     void UpdateMark(object? changed)
     {
         if (GameManager.Instance?.User is { } user)
-            caution.SetActive(user.GetTasks(TaskStatus.Active).Exists(task => TaskConfig.Current.GetItem(task)?.starCost <= user.StarInfo.Star));
+            caution.SetActive(user.GetTasks(TaskStatus.Active).Exists(task => user.GetTaskInfo(task).CanPay));
     }
 }

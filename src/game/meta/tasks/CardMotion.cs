@@ -13,7 +13,7 @@ public sealed class CardMotion(SceneObject card)
     public Vector3 Position => Content.Position;
 
     /// <summary>It has arrived.</summary>
-    public bool IsStill => !(_curve.Alive() is { isExecute: true } running && ReferenceEquals(running.target, Content));
+    public bool IsStill => _curve.Alive()?.IsMoving(Content) != true;
 
     public void SlideIn(float from, int index)
     {
@@ -33,8 +33,7 @@ public sealed class CardMotion(SceneObject card)
 
     void Slide(string name, float time, float distance, int index)
     {
-        // Once it has ended it belongs to others.
-        if (_curve.Alive() is { } running && ReferenceEquals(running.target, Content)) running.isExecute = false;
+        _curve.Alive()?.StopMoving(Content);
         _curve = AssetUtility.CreateCurveTemplate(name);
         if (_curve == null) return;
         (_curve.target, _curve.info.duration, _curve.info.distanceX, _curve.info.delay) = (Content, time, distance, index * Spacing);

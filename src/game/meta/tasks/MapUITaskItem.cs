@@ -111,7 +111,7 @@ public sealed class MapUITaskItem : Component
     /// <summary>Whoever lacks stars is shown where they come from, and whoever lacks coins the shop.</summary>
     bool CanAction()
     {
-        if (_taskInfo.Status == TaskStatus.Active && User.StarInfo.Star < _taskItem.starCost)
+        if (_taskInfo is { Status: TaskStatus.Active, CanPay: false })
         {
             PopupPanelManager.Current!.ShowAddStarBox();
             return false;

@@ -1,15 +1,5 @@
 namespace Brisklume;
 
-/// <summary>A place of the map from where there is something to see.</summary>
-public sealed class MapCameraViewPoint : Component
-{
-    /// <summary>Where the camera stands, in its own space, and half the height that it shows; 0 keeps that.</summary>
-    public Vector3 _targetView;
-    public float cameraOrthographicSize;
-
-    public Vector3 TargetView => _targetView;
-}
-
 /// <summary>How far the camera of a map goes, in its own space.</summary>
 [Authored]
 public record struct ViewSize()
