@@ -1,6 +1,6 @@
 namespace Brisklume;
 
-/// <summary>Warns that the red pieces of this level won't count for the toy-car race.</summary>
+/// <summary>Warns that the pieces of this level for the car won't count.</summary>
 public sealed class ToyCarRacingLevelQuitConfirm : ActivityQuitPrompt
 {
     public UITextLanguage text = null!;
