@@ -131,7 +131,7 @@ public sealed class Layout : Component, IFitting
         }
     }
 
-    float Free(float width) => Align switch { TextAlign.Left => 0, TextAlign.Centre => width / 2, _ => width };
+    float Free(float width) => Align switch { TextAlign.Centre => width / 2, TextAlign.Right => width, _ => 0 };
     float Sink(float height) => Place switch { TextPlace.Top => 0, TextPlace.Middle => height / 2, _ => height };
 
     /// <summary>Fits the rectangle to the content where it should, and finds the content's upper left corner.</summary>

@@ -2,7 +2,13 @@ using System.Numerics;
 
 namespace Stage;
 
-public enum TextAlign { Left, Centre, Right }
+public enum TextAlign
+{
+    Left, Centre, Right,
+    /// <summary>Where its reader begins: at the right if the text runs to the left.</summary>
+    Start,
+}
+
 public enum TextPlace { Top, Middle, Bottom }
 
 /// <summary>
@@ -228,7 +234,7 @@ public sealed partial class Text : Drawable
             height += _lines[i].Size;
         }
         var free = _setting.Size - new Vector2(_lines[index].Width, height * Typeset.LineHeight) * _em;
-        var x = Align switch { TextAlign.Left => 0, TextAlign.Centre => free.X / 2, _ => free.X };
+        var x = Align switch { TextAlign.Left => 0, TextAlign.Centre => free.X / 2, TextAlign.Start when !HasRightToLeft(_wording.Content) => 0, _ => free.X };
         var y = Place switch { TextPlace.Top => 0, TextPlace.Middle => free.Y / 2, _ => free.Y };
         return _setting.Min + new Vector2(x, _setting.Size.Y - y - above * Typeset.LineHeight * _em);
     }

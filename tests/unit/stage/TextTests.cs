@@ -153,6 +153,17 @@ public class TextTests : StageTest
     }
 
     [Theory]
+    [InlineData("Ida, look", -300)]
+    [InlineData("بيت Ida", 300)]
+    public void A_text_can_begin_where_one_begins_to_read_it(string content, float x)
+    {
+        var text = In(600, 60, content);
+        (text.Align, text.OwnLanguage) = (TextAlign.Start, "ar");
+        var places = Enumerable.Range(0, content.Length + 1).Select(i => text.CursorAt(i).X);
+        Assert.Equal(x, x < 0 ? places.Min() : places.Max(), 0.1f);
+    }
+
+    [Theory]
     [InlineData(1280, 720)]
     [InlineData(1367, 769)]
     [InlineData(3840, 2160)]
