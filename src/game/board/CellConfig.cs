@@ -46,13 +46,13 @@ public sealed class CellConfig
 
     public CellConfig(WqJSONObject json)
     {
-        addition = Read("addition", static j => new AdditionConfig(j));
-        element = Read("element", static j => new ElementConfig(j));
-        obstacle = Read("obstacle", static j => new ObstacleConfig(j));
-        conveyor = Read("conveyor", static j => new ConveyorConfig(j));
-        dyeRug = Read("dyeRug", static j => new DyeRugConfig(j.i));
-        roadNode = Read("roadNode", static j => new RoadNodeConfig(j));
-        curtain = Read("curtain", static j => new CurtainConfig(j));
+        addition = json.Read("addition", static j => new AdditionConfig(j));
+        element = json.Read("element", static j => new ElementConfig(j));
+        obstacle = json.Read("obstacle", static j => new ObstacleConfig(j));
+        conveyor = json.Read("conveyor", static j => new ConveyorConfig(j));
+        dyeRug = json.Read("dyeRug", static j => new DyeRugConfig(j.i));
+        roadNode = json.Read("roadNode", static j => new RoadNodeConfig(j));
+        curtain = json.Read("curtain", static j => new CurtainConfig(j));
         nozzle = new(json.Get("nozzle"));
 
         generatorId = json.GetInt("generatorId", -1);
@@ -68,8 +68,6 @@ public sealed class CellConfig
         cameraTargetOffset = json.GetInt("cameraTargetOffset", 0);
         cameraMoveToId = json.GetInt("cameraMoveToId", 0);
         cameraWaterLevel = json.GetInt("cameraWaterLevel", -1);
-
-        T? Read<T>(string key, Func<WqJSONObject, T> read) where T : class => json.TryGet(key, out var value) ? read(value) : null;
     }
 
     /// <summary>Only what says something is written.</summary>
@@ -84,20 +82,20 @@ public sealed class CellConfig
         Add("dyeRug", (int?)dyeRug?.color);
         Add("curtain", curtain?.GetJsonData());
         AddMark("isShaft", isShaft);
-        AddNumber("teleId", teleporterId);
+        json.AddIfPositive("teleId", teleporterId);
         AddMark("isFill", isFill);
-        AddNumber("direction", DirectionUtil.v2ToInt(direction));
+        json.AddIfPositive("direction", DirectionUtil.v2ToInt(direction));
         if (generatorId != -1) json.Add("generatorId", generatorId);
         if (nozzle.notNull) json.Add("nozzle", nozzle.GetJsonData());
         AddMark("isExit", isExit);
         AddMark("Jam", hasJam);
-        AddNumber("cameraTarget", cameraTarget);
+        json.AddIfPositive("cameraTarget", cameraTarget);
         if (cameraTarget > 0)
         {
-            AddNumber("cameraTargetOffset", cameraTargetOffset);
+            json.AddIfPositive("cameraTargetOffset", cameraTargetOffset);
             if (cameraWaterLevel >= 0) json.Add("cameraWaterLevel", cameraWaterLevel);
         }
-        AddNumber("cameraMoveToId", cameraMoveToId);
+        json.AddIfPositive("cameraMoveToId", cameraMoveToId);
         if (!enable || json.count == 0) json.Add("enable", enable);
         return json;
 
@@ -109,11 +107,6 @@ public sealed class CellConfig
         void AddMark(string key, bool value)
         {
             if (value) json.Add(key, true);
-        }
-
-        void AddNumber(string key, int value)
-        {
-            if (value > 0) json.Add(key, value);
         }
     }
 }

@@ -55,7 +55,7 @@ public sealed partial class GridModel
         if (cell.isExit) exits.Add(cell);
         InitPortals(cell);
 
-        if (cell.element is { isRanged: true } large && !CellsOf(large.range).All(static covered => covered != null))
+        if (cell.element is { isRanged: true } large && CellsOf(large.range).Count() < large.rowSpan * large.colSpan)
         {
             WqDebug.LogError($"{large} is left out: it reaches beyond the board.");
             cell.RemoveElement();
@@ -81,7 +81,7 @@ public sealed partial class GridModel
         foreach (var cell in CellsOf(large.range))
         {
             if (cell == anchor) continue;
-            if (cell!.element is { } replaced)
+            if (cell.element is { } replaced)
                 WqDebug.LogError($"[GridModel InitCells] largeElement = {large}, replaceElement = {replaced}");
             cell.AddElement(large);
         }
@@ -91,17 +91,17 @@ public sealed partial class GridModel
     {
         foreach (var cell in CellsOf(curtain.range))
         {
-            if (cell == null || cell.curtain == curtain) continue;
+            if (cell.curtain == curtain) continue;
             if (cell.HasCurtain) WqDebug.LogError($"[GridModel InitCells] curtain overlap:{cell.pos}");
             cell.curtain = curtain;
         }
     }
 
-    /// <summary>None for each place without a cell.</summary>
-    IEnumerable<CellModel?> CellsOf(GridRange covered)
+    /// <summary>Those that there are in a part of the board.</summary>
+    public IEnumerable<CellModel> CellsOf(GridRange part)
     {
-        for (var row = covered.minRow; row <= covered.maxRow; row++)
-            for (var col = covered.minCol; col <= covered.maxCol; col++)
-                yield return GetCellAt(row, col);
+        for (var row = part.minRow; row <= part.maxRow; row++)
+            for (var col = part.minCol; col <= part.maxCol; col++)
+                if (GetCellAt(row, col) is { } cell) yield return cell;
     }
 }

@@ -17,7 +17,7 @@ public sealed partial class GridModel
     public void ResetCellCollections()
     {
         foreach (var collection in collections)
-            foreach (var cell in CellsOf(RangeOf(collection))) cell!.collectionModel = collection;
+            foreach (var cell in CellsOf(collection.range)) cell.collectionModel = collection;
     }
 
     /// <summary>A cell lost what lay over its collection. What nothing hides any more is counted and is no longer here.</summary>
@@ -37,7 +37,7 @@ public sealed partial class GridModel
     public void CoverToys(CellModel cell)
     {
         foreach (var collection in collections)
-            if (collection.type is CollectionType.ToyUnicorn or CollectionType.ToyDuck && RangeOf(collection).Contains(cell.pos)) collection.cellPos.Add(cell.pos);
+            if (collection.type is CollectionType.ToyUnicorn or CollectionType.ToyDuck && collection.range.Contains(cell.pos)) collection.cellPos.Add(cell.pos);
     }
 
     /// <summary>Leaves as many of the possible collections as the level wants, so that none lie on each other.</summary>
@@ -126,10 +126,7 @@ public sealed partial class GridModel
         return false;
     }
 
-    static bool Overlap(CollectionModel a, CollectionModel b) =>
-        a.row < b.row + b.rowSpan && b.row < a.row + a.rowSpan && a.col < b.col + b.colSpan && b.col < a.col + a.colSpan;
-
-    static GridRange RangeOf(CollectionModel collection) => new(collection.row, collection.col, collection.rowSpan, collection.colSpan);
+    static bool Overlap(CollectionModel a, CollectionModel b) => a.range.intersection(b.range).isValid;
 
     /// <summary>Leaves one collection for each point of the camera.</summary>
     public void SetRandomCollectionByViewport()

@@ -15,7 +15,6 @@ public sealed partial class GridModel
     {
         foreach (var cell in CellsOf(part))
         {
-            if (cell == null) continue;
             Unlink(cell.prev, cell);
             Unlink(cell, cell.next);
             (cell.root, cell.inDirection) = (null, default);

@@ -39,7 +39,6 @@ public sealed partial class GridModel
         var point = cameraTargets[pointId];
         foreach (var cell in CellsOf(point.cellRangeBelongToThisPoint))
         {
-            if (cell == null) continue;
             cell.isFill = cell.row < point.waterLevel;
             cell.direction = cell.isFill ? -cell.rawDirection : cell.rawDirection;
         }

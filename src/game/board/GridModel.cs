@@ -106,5 +106,5 @@ public sealed partial class GridModel
     bool CanTap(CellModel cell) => IsActiveCell(cell) && cell is { HasTriggerableBomb: true, swapable: true, curtain: null or { isOpen: true } };
 
     /// <summary>Row by row from the lowest.</summary>
-    IEnumerable<CellModel> AllCells() => cells.SelectMany(static row => row).OfType<CellModel>();
+    public IEnumerable<CellModel> AllCells() => cells.SelectMany(static row => row).OfType<CellModel>();
 }

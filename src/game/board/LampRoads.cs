@@ -26,8 +26,8 @@ public sealed class LampRoads
     {
         _grid = grid;
         _map = new int[grid.rowSpan, grid.colSpan];
-        foreach (var cell in grid.cells.SelectMany(static row => row))
-            switch (cell?.element)
+        foreach (var cell in grid.AllCells())
+            switch (cell.element)
             {
                 case null: break;
                 case { type: ElementType.Lampe } lamp: _lamps.Add(lamp); break;

@@ -30,15 +30,13 @@ public sealed class SeedConfig
         seedId = json.GetInt("id", 0);
         collR = new();
         collR.ParseJson(json);
-        grids = [.. json.dict!["grids"]!.list!.Select(static g => new GridConfig(g!))];
-        levelGenerator = Read("levelGenerator", static j => new LevelGenerateWeightConfig(j));
-        generators = Read("generators", static j => j.list!.ConvertAll(static g => new GeneratorConfig(g!)));
+        grids = json.dict!["grids"]!.list!.ConvertAll(static g => new GridConfig(g!));
+        levelGenerator = json.Read("levelGenerator", static j => new LevelGenerateWeightConfig(j));
+        generators = json.Read("generators", static j => j.list!.ConvertAll(static g => new GeneratorConfig(g!)));
         generators?.ForEach(g => g.SetLevelColorWeight(levelGenerator));
-        fishTargetFinder = Read("fishTargetFinder", static j => new FishTargetFinderConfig(j));
-        itemGeneratorManager = Read("itemGeneratorManager", static j => new ItemGeneratorManagerConfig(j));
-        initUnmatchConf = Read("initUnmatch", static j => new InitUnmatchConfig(j));
-
-        T? Read<T>(string key, Func<WqJSONObject, T> read) where T : class => json.TryGet(key, out var value) ? read(value) : null;
+        fishTargetFinder = json.Read("fishTargetFinder", static j => new FishTargetFinderConfig(j));
+        itemGeneratorManager = json.Read("itemGeneratorManager", static j => new ItemGeneratorManagerConfig(j));
+        initUnmatchConf = json.Read("initUnmatch", static j => new InitUnmatchConfig(j));
     }
 
     public GridConfig? GetGridConfig(int id) => grids.Find(g => g.id == id);

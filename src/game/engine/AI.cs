@@ -37,7 +37,7 @@ public sealed class AI : Singleton<AI>
     }
 
     static IEnumerable<ElementModel> All(ElementType type) =>
-        from row in Level?.currGrid?.cells ?? [] from cell in row where cell?.element?.type == type && cell.element.position == cell.pos select cell.element;
+        Level?.currGrid?.AllCells().Where(cell => cell.element?.type == type && cell.element.position == cell.pos).Select(static cell => cell.element!) ?? [];
 
     /// <summary>Leaves weight only to the colours of music notes that are still needed. Whether there is one.</summary>
     public bool CanGenerateMusic(int[] colors)

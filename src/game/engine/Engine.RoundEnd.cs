@@ -189,7 +189,7 @@ public sealed partial class Engine
 
     bool TrySwitchCurtains()
     {
-        var curtains = _grid!.cells.SelectMany(static row => row).Where(static c => c is { isCellInCurtainLeftCornor: true }).Select(static c => c!.curtain!).ToList();
+        var curtains = _grid!.AllCells().Where(static c => c.isCellInCurtainLeftCornor).Select(static c => c.curtain!).ToList();
         if (curtains.Count > 0) AddCommand(new CurtainSwitchCmd(curtains));
         return curtains.Count > 0;
     }

@@ -8,10 +8,10 @@ public sealed class SpecialPieceKeeper(GridModel grid, UnMatchHandler unmatcher)
     /// <summary>From where to where; what stays in sight needs no new place. Coloured pieces go only where they make no match; a colour bomb, which never matches, goes anywhere.</summary>
     public Dictionary<GridPosition, GridPosition> GetKeepDictionary(GridRange left, GridRange entered)
     {
-        var places = Cells(entered).Where(c => c is { obstacle: null, element.isJelly: true } && unmatcher.graph?[c.row, c.col] is { Open: true }).ToList();
+        var places = grid.CellsOf(entered).Where(c => c is { obstacle: null, element.isJelly: true } && unmatcher.graph?[c.row, c.col] is { Open: true }).ToList();
         places.RandomShuffle();
         var kept = new Dictionary<GridPosition, GridPosition>();
-        foreach (var cell in Cells(left).Where(c => c is { obstacle: null, element.isComplex: true } && !entered.Contains(c.pos)).OrderBy(static c => GetCellPriority(c.element!)).Take(places.Count).ToList())
+        foreach (var cell in grid.CellsOf(left).Where(c => c is { obstacle: null, element.isComplex: true } && !entered.Contains(c.pos)).OrderBy(static c => GetCellPriority(c.element!)).Take(places.Count).ToList())
         {
             var piece = cell.element!;
             if (places.Find(p => piece.isColorBomb || piece.color == ElementColor.None || unmatcher.graph!.CanFormColor(unmatcher.graph[p.row, p.col]!, piece.color)) is not { } place) continue;
@@ -19,13 +19,6 @@ public sealed class SpecialPieceKeeper(GridModel grid, UnMatchHandler unmatcher)
             places.Remove(place);
         }
         return kept;
-    }
-
-    IEnumerable<CellModel> Cells(GridRange range)
-    {
-        for (var row = range.minRow; row <= range.maxRow; row++)
-            for (var col = range.minCol; col <= range.maxCol; col++)
-                if (grid.GetCellAt(row, col) is { } cell) yield return cell;
     }
 
     /// <summary>The lowest are kept first, and bombs before fish.</summary>

@@ -46,15 +46,13 @@ public sealed partial class LevelController
 
     void RemoveBubblesLeftBehind(GridModel grid)
     {
-        var left = _activeRangeBeforeCameraMove;
-        for (var row = left.minRow; row <= left.maxRow; row++)
-            for (var col = left.minCol; col <= left.maxCol; col++)
-                if (!grid.IsActiveCell(row, col) && grid.GetCellAt(row, col) is { obstacle: { type: ObstacleType.Bubble } bubble } cell)
-                {
-                    bubble.hp = 0;
-                    cell.RemoveObstacle();
-                    if (currGridView.Alive() is { } views) views.DestroyItem(views.GetObstacle(bubble), true);
-                }
+        foreach (var cell in grid.CellsOf(_activeRangeBeforeCameraMove))
+        {
+            if (grid.IsActiveCell(cell) || cell.obstacle is not { type: ObstacleType.Bubble } bubble) continue;
+            bubble.hp = 0;
+            cell.RemoveObstacle();
+            if (currGridView.Alive() is { } views) views.DestroyItem(views.GetObstacle(bubble), true);
+        }
     }
 
     /// <summary>

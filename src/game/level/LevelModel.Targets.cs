@@ -48,7 +48,7 @@ public sealed partial class LevelModel
     /// <summary>What a target without a number finds on a board.</summary>
     static int CountTargetInGrid(TargetModel target, GridModel grid)
     {
-        var cells = grid.cells.SelectMany(static row => row).OfType<CellModel>();
+        var cells = grid.AllCells();
         return target.type switch
         {
             ItemType.Collection => grid.collections.Count,

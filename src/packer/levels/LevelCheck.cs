@@ -28,7 +28,7 @@ sealed class LevelCheck
     LevelCheck(LevelModel level, ItemGeneratorManagerConfig? generators)
     {
         (_level, _generators) = (level, generators);
-        _cells = [.. level.grids.SelectMany(g => g.cells).SelectMany(row => row).OfType<CellModel>()];
+        _cells = [.. level.grids.SelectMany(g => g.AllCells())];
         _elements = [.. _cells.Select(c => c.element).OfType<ElementModel>()];
         _colors = [.. Falling.Select(f => f.color).Concat(_cells.Select(c => c.dyeRug?.color ?? ElementColor.None)).Where(c => c != ElementColor.None).Distinct()];
     }
@@ -70,7 +70,7 @@ sealed class LevelCheck
 
     string? FindFault(GridModel grid)
     {
-        if (!grid.cells.SelectMany(row => row).Any(c => c is { available: true })) return "This board has no cell.";
+        if (!grid.AllCells().Any(c => c.available)) return "This board has no cell.";
         if (!HasLine(grid)) return "Nothing can be matched here: nowhere are three cells in a row.";
         if (_generators is { useNewMethod: true } && grid.generators.Find(c => c.generatorId > _generators.itemGenerators.Count) is { } lost)
             return $"There is no generator {lost.generatorId}; the last one is {_generators.itemGenerators.Count}.";

@@ -5,7 +5,7 @@ namespace Packer;
 /// <summary>Finds things on a board that are worth nothing without another one: keys and doors, locks and their colour, notes and exits.</summary>
 sealed class Partners(GridModel grid, IReadOnlyCollection<ElementModel> elements, IReadOnlyCollection<ElementColor> colors, Func<ElementType, int?> countFalling)
 {
-    public string? FindFault() => FindLostKey() ?? FindLostTicket() ?? elements.Select(FindFault).Concat(grid.cells.SelectMany(row => row).OfType<CellModel>().Select(FindFault)).FirstOrDefault(f => f != null);
+    public string? FindFault() => FindLostKey() ?? FindLostTicket() ?? elements.Select(FindFault).Concat(grid.AllCells().Select(FindFault)).FirstOrDefault(f => f != null);
 
     string? FindFault(ElementModel element) => element switch
     {

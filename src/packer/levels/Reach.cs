@@ -19,7 +19,7 @@ sealed class Reach
         _closed = [.. Cells.Where(c => c.available && (c.obstacle is { isSwappable: false } || IsBlocker(c.element)))];
     }
 
-    IEnumerable<CellModel> Cells => _grid.cells.SelectMany(row => row).OfType<CellModel>();
+    IEnumerable<CellModel> Cells => _grid.AllCells();
 
     /// <summary>The first one, from below; none if all can be cleared.</summary>
     public static CellModel? FindStuck(GridModel grid)

@@ -28,9 +28,9 @@ public sealed partial class Grid
 
     void ShowButtonLines()
     {
-        foreach (var cell in model.cells.SelectMany(static row => row))
+        foreach (var cell in model.AllCells())
         {
-            if (cell?.element is not { isButton: true } button) continue;
+            if (cell.element is not { isButton: true } button) continue;
             TryLink(cell, button, cell.pos.Add(1, 0));
             TryLink(cell, button, cell.pos.Add(0, 1));
         }

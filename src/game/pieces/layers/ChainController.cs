@@ -23,7 +23,7 @@ public sealed class ChainController
     public ChainController(GridModel grid)
     {
         _grid = grid;
-        var cells = grid.cells.SelectMany(static row => row).OfType<CellModel>().ToList();
+        var cells = grid.AllCells().ToList();
         var locks = cells.FindAll(static cell => cell.element is { isElementLock: true });
         if (locks.Count == 0) return;
 

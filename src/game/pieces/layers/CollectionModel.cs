@@ -31,6 +31,7 @@ public sealed class CollectionModel
     public int colSpan => conf.colSpan;
     public OccurrenceType occurrence => conf.occurrence;
     public GridPosition pos => new(row, col);
+    public GridRange range => new(row, col, rowSpan, colSpan);
 
     /// <summary>None when the rectangle reaches beyond the board.</summary>
     public static CollectionModel? Create(CollectionConfig conf, IReadOnlyList<IReadOnlyList<CellModel?>> cells)

@@ -37,7 +37,7 @@ public sealed class ToyTrainModel
     /// <summary>The way goes both ends from the first piece of track that is found; a second track is not looked for.</summary>
     void InitTracks(GridModel grid)
     {
-        if (grid.cells.SelectMany(static row => row).FirstOrDefault(static cell => cell is { HasRoadNode: true }) is not { } first) return;
+        if (grid.AllCells().FirstOrDefault(static cell => cell.HasRoadNode) is not { } first) return;
 
         trainTracks.Add(first);
         while (Follow(trainTracks[^1].roadNodeModel!.NextGridPos) is { } next) trainTracks.Add(next);
@@ -108,12 +108,12 @@ public sealed class ToyTrainModel
     public void Collect(ElementModel carriage)
     {
         var engine = Engine.Instance;
-        (engine.currGridView.Alive()?.GetElement(carriage) as ElementTrainCarriage)?.ShowCollected();
+        (engine.currGridView?.GetElement(carriage) as ElementTrainCarriage)?.ShowCollected();
         engine.EliminateCell(engine.grid.GetCellAt(carriage.position), ElimSource.Undefined);
         if (carriage != GetTrainHead() || collected) return;
         collected = true;
         var target = engine.CollectElement(carriage);
-        if (target >= 0) engine.currGridView.Alive()?.GetElement(carriage)?.ShowCollectAnim(target);
+        if (target >= 0) engine.currGridView?.GetElement(carriage)?.ShowCollectAnim(target);
     }
 
     public void AddLockedCell(CellModel cell)

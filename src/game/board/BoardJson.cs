@@ -2,8 +2,8 @@ using WqKit;
 
 namespace Brisklume;
 
-/// <summary>Short forms for the configurations of generators.</summary>
-static class GeneratorJson
+/// <summary>Short forms for what levels are written in.</summary>
+static class BoardJson
 {
     public static T? Read<T>(this WqJSONObject json, string key, Func<WqJSONObject, T> read) where T : class =>
         json.TryGet(key, out var value) ? read(value) : null;
