@@ -42,6 +42,15 @@ public readonly record struct GridRange(int minRow, int minCol, int rowSpan, int
         return common is { rowSpan: > 0, colSpan: > 0 } ? common : invalid;
     }
 
+    /// <summary>The cells around it at a distance, row by row; at 0 those of its edge.</summary>
+    public IEnumerable<GridPosition> Ring(int distance)
+    {
+        var (firstRow, lastRow, firstCol, lastCol) = (minRow - distance, maxRow + distance, minCol - distance, maxCol + distance);
+        for (var row = firstRow; row <= lastRow; row++)
+            for (var col = firstCol; col <= lastCol; col += row == firstRow || row == lastRow ? 1 : Math.Max(1, lastCol - firstCol))
+                yield return new(row, col);
+    }
+
     public override int GetHashCode() => minRow ^ rowSpan << 2 ^ minCol >> 2 ^ colSpan >> 1;
     public override string ToString() => $"[GridRange:({minRow},{minCol}), ({maxRow},{maxCol})]";
 }

@@ -256,7 +256,7 @@ public sealed partial class Engine
     /// <summary>Hits the neighbours that have been noted, and those that are noted meanwhile.</summary>
     public void StartSideEliminate()
     {
-        ModelBinder.OnPropChanged("OnStartSideEliminate", _sideElims.ConvertAll(static s => s.cell));
+        ModelBinder.OnPropChanged(GenerateConditionElim.ON_START_SIDE_ELIM, _sideElims.ConvertAll(static s => s.cell));
         for (var i = 0; i < _sideElims.Count; i++)
         {
             var (cell, origin) = _sideElims[i];

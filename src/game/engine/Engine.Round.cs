@@ -87,7 +87,7 @@ public sealed partial class Engine
             GamePlayTracker.Instance.TrackGridState(_grid, _level);
         }
         isStable = true;
-        ModelBinder.OnPropChanged("OnGridStable", null);
+        ModelBinder.OnPropChanged(GenerateConditionElim.ON_GRID_STABLE, null);
     }
 
     /// <summary>Praises a long cascade. How long the banner takes.</summary>

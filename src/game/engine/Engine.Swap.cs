@@ -105,7 +105,7 @@ public sealed partial class Engine
     void EliminateSwapMatches(SwapablePair pair)
     {
         var matches = pair.Matches;
-        ModelBinder.OnPropChanged("OnSwitchMatch", matches);
+        ModelBinder.OnPropChanged(GenerateConditionElim.ON_SWITCH_MATCH, matches);
         EliminateMatches(matches);
     }
 

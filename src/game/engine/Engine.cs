@@ -143,11 +143,7 @@ public sealed partial class Engine : Component
     }
 
     /// <summary>The colours that occur on a new board.</summary>
-    public static List<ElementColor> GetAllUsedColorTypes()
-    {
-        var weights = GetDefaultColorWeights();
-        return [.. Enumerable.Range(0, weights.Length).Where(i => weights[i] > 0).Select(i => (ElementColor)i)];
-    }
+    public static List<ElementColor> GetAllUsedColorTypes() => UnMatchHandler.UsedColors(GetDefaultColorWeights());
 
     protected override void OnUpdate()
     {

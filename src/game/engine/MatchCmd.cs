@@ -6,11 +6,10 @@ namespace Brisklume;
 /// Eliminates a match. Pieces that form a special one gather in its cell; it is seen after a tenth of a second, but lies on the board only
 /// at the end, and until then its cell takes no falling piece.
 /// </summary>
-public sealed class MatchCmd(MatchInfo info) : BaseCommand
+public sealed class MatchCmd(MatchInfo info) : PieceCommand
 {
     const float FormTime = 0.4f, ShowAfter = 0.1f, GatherScale = 0.7f, MirrorRecvDelay = ElimStripedCmd.MAGIC_MIRROR_DELAY + 0.1f;
 
-    readonly Engine _engine = Engine.Instance;
 
     /// <summary>The pieces that become the special one.</summary>
     List<ElementModel>? _complexParts;
@@ -45,7 +44,7 @@ public sealed class MatchCmd(MatchInfo info) : BaseCommand
 
     void HitWalls()
     {
-        foreach (var wall in _engine.grid!.GetRectBorders(info.matchCells, false)) _engine.EliminateBorder(wall);
+        foreach (var wall in _grid.GetRectBorders(info.matchCells, false)) _engine.EliminateBorder(wall);
     }
 
     void Gather(CellModel birth)
@@ -67,7 +66,7 @@ public sealed class MatchCmd(MatchInfo info) : BaseCommand
 
     void MoveTo(CellModel birth, ElementModel part)
     {
-        if (_engine.currGridView?.GetElement(part) is not { } view) return;
+        if (ViewOf(part) is not { } view) return;
         view.ShowGroup();
         var at = view.Object.LocalPosition;
         WqFiniteTimeAction gather = new WqScaleTo(GameConfig.COMPLEX_GATHER_TIME, view.Object.LocalScale.X * GatherScale);
@@ -87,12 +86,12 @@ public sealed class MatchCmd(MatchInfo info) : BaseCommand
     {
         _shown = true;
         complex.position = info.complexFixedCell!.pos;
-        if (_engine.currGridView is { } board)
+        if (Board is { } board)
         {
             var view = AssetUtility.CreateElement(complex);
             board.AddItem(view);
-            EffectController.current?.PlayComplexBornEffect(view);
-            if (complex.isBomb && !_fromGift) EffectController.current?.ShowCollectBombEffetForActivity(view);
+            Effects?.PlayComplexBornEffect(view);
+            if (complex.isBomb && !_fromGift) Effects?.ShowCollectBombEffetForActivity(view);
         }
         if (_fromGift) _engine.GiftComplex();
         else if (complex.isBomb && LevelController.current.Alive() is { levelLog: { } log } level)
@@ -106,7 +105,7 @@ public sealed class MatchCmd(MatchInfo info) : BaseCommand
     {
         if (_complexParts != null)
         {
-            if (_engine.currGridView is { } board)
+            if (Board is { } board)
                 foreach (var part in _complexParts)
                     if (board.GetElement(part) is { } view) board.DestroyItem(view, true);
             info.complexFixedCell!.AddElement(info.complex!);

@@ -55,7 +55,7 @@ public sealed class UnMatchHandler
         }
     }
 
-    static List<ElementColor> UsedColors(int[] weights) => [.. Enumerable.Range(0, weights.Length).Where(i => weights[i] > 0).Select(static i => (ElementColor)i)];
+    internal static List<ElementColor> UsedColors(int[] weights) => [.. Enumerable.Range(0, weights.Length).Where(i => weights[i] > 0).Select(static i => (ElementColor)i)];
 
     /// <summary>Where a player will need a move: on a board that scrolls only where the camera comes to rest at first.</summary>
     static IEnumerable<GridRange> Areas(GridModel grid)

@@ -1,13 +1,12 @@
 namespace Brisklume;
 
 /// <summary>Shows one hit of a piece, and keeps its cells closed while it is seen. What its view begins runs on when the command is done.</summary>
-public class ElimElementCmd(ElementModel element, int targetIndex) : BaseCommand
+public class ElimElementCmd(ElementModel element, int targetIndex) : PieceCommand
 {
     protected readonly ElementModel _element = element;
 
     /// <summary>The level target that it counts for, or -1.</summary>
     protected readonly int _targetIndex = targetIndex;
-    protected readonly Engine _engine = Engine.Instance;
     protected readonly Element? _view = Engine.Instance.currGridView?.GetElement(element);
 
     public override void Start()

@@ -1,11 +1,11 @@
 namespace Brisklume;
 
 /// <summary>Shows the hit of an obstacle.</summary>
-public sealed class BreakObstacleCmd(ObstacleModel obstacle, int targetIndex) : BaseCommand
+public sealed class BreakObstacleCmd(ObstacleModel obstacle, int targetIndex) : PieceCommand
 {
     public override void Start()
     {
-        if (Engine.Instance.currGridView?.GetObstacle(obstacle) is not { } view) return;
+        if (Board?.GetObstacle(obstacle) is not { } view) return;
         view.ShowCollectAnim(targetIndex);
         view.OnHPChange();
     }
@@ -14,18 +14,18 @@ public sealed class BreakObstacleCmd(ObstacleModel obstacle, int targetIndex) : 
 }
 
 /// <summary>Shows that an obstacle was taken away.</summary>
-public sealed class ObstacleDisappearCmd(ObstacleModel obstacle) : BaseCommand
+public sealed class ObstacleDisappearCmd(ObstacleModel obstacle) : PieceCommand
 {
-    public override void Start() => Engine.Instance.currGridView?.GetObstacle(obstacle)?.ShowDisappearAnim();
+    public override void Start() => Board?.GetObstacle(obstacle)?.ShowDisappearAnim();
     public override void Update(float deltaTime) => Done();
 }
 
 /// <summary>Shows the hit of what lies below a piece.</summary>
-public sealed class CrushAdditionCmd(AdditionModel addition, int targetIndex) : BaseCommand
+public sealed class CrushAdditionCmd(AdditionModel addition, int targetIndex) : PieceCommand
 {
     public override void Start()
     {
-        if (Engine.Instance.currGridView?.GetAddition(addition) is not { } view) return;
+        if (Board?.GetAddition(addition) is not { } view) return;
         view.ShowCollectAnim(targetIndex);
         view.OnHPChange();
     }
@@ -34,13 +34,13 @@ public sealed class CrushAdditionCmd(AdditionModel addition, int targetIndex) : 
 }
 
 /// <summary>Shows the hit of a wall.</summary>
-public sealed class ElimBorderCmd(BorderModel border) : BaseCommand
+public sealed class ElimBorderCmd(BorderModel border) : PieceCommand
 {
     public override void Update(float deltaTime) => Done();
 
     public override void Done()
     {
-        Engine.Instance.currGridView?.ShowWallHit(border);
+        Board?.ShowWallHit(border);
         base.Done();
     }
 }

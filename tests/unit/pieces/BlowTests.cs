@@ -272,7 +272,7 @@ public class BlowTests : StageTest
     [InlineData(5, 0.1667f)]
     [InlineData(5.2f, 0)]
     public void The_fairy_fades_at_the_edge_of_the_board(float x, float alpha) =>
-        Assert.Equal(alpha, ElementFairy.AlphaAt(new(x, 1, 0), new(0, 0), new(5, 4), 1), 0.001f);
+        Assert.Equal(alpha, GridBorder.AlphaAt(new(x, 1, 0), new(0, 0), new(5, 4), 1, 0.1f), 0.001f);
 
     [Fact]
     public void The_fairy_cheers_and_worries()

@@ -41,6 +41,15 @@ public sealed class GridBorder : Drawable
     public (Vector2 min, Vector2 max) borderRange =>
         Outline.Bounds is var (min, max) ? (Vector2.Transform(min, Object.World), Vector2.Transform(max, Object.World)) : default;
 
+    /// <summary>How much is left of what stands over the frame: it fades from half a cell before the edge on.</summary>
+    /// <param name="behind">So many cells behind the edge it is gone.</param>
+    public static float AlphaAt(Vector3 at, Vector2 min, Vector2 max, float cell, float behind)
+    {
+        const float before = 0.5f;
+        var outside = (Vector2.Abs(new Vector2(at.X, at.Y) - (min + max) / 2) - (max - min) / 2) / cell;
+        return 1 - Math.Clamp((MathF.Max(outside.X, outside.Y) + before) / (before + behind), 0, 1);
+    }
+
     protected override void Draw(DrawList list)
     {
         var outline = Outline;

@@ -39,6 +39,9 @@ public class ItemView : Component
         }
     }
 
+    protected static Grid? Board => LevelController.current.Alive()?.currGridView.Alive();
+    protected static CellModel? CellOf(ItemModel item) => Board?.model.GetCellAt(item.position);
+
     public virtual int row => model.row;
     public virtual int col => model.col;
 
@@ -47,7 +50,7 @@ public class ItemView : Component
 
     protected virtual void InitView()
     {
-        if (LevelController.current?.currGridView.Alive() is { } board) UpdateHolder(board);
+        if (Board is { } board) UpdateHolder(board);
         if (anim is { } skeleton) skeleton.DefaultMix = 0;
         if (Object.Children.Count > 0)
         {
@@ -113,7 +116,7 @@ public class ItemView : Component
     /// <summary>It has come to rest, or the camera has. Where the window shows all of it, it may reach over the edge.</summary>
     public virtual void EndMaskedMove()
     {
-        var masked = LevelController.current.Alive()?.currGridView.Alive() is { } board && board.IsCut(model.range);
+        var masked = Board is { } board && board.IsCut(model.range);
         if (masked != isGridMasked) isGridMasked = masked;
     }
 
@@ -146,7 +149,7 @@ public class ItemView : Component
     public void ShowArrived(GridPosition cell)
     {
         PlaceAt(new(cell.col, cell.row));
-        if (LevelController.current?.currGridView.Alive() is { } board) AdjustZOrder(board);
+        if (Board is { } board) AdjustZOrder(board);
         ShowStillAnim();
     }
 
@@ -162,7 +165,7 @@ public class ItemView : Component
         _anim = null;
     }
 
-    public void DestroySelf() => LevelController.current?.currGridView.Alive()?.DestroyItem(this, true);
+    public void DestroySelf() => Board?.DestroyItem(this, true);
 
     /// <summary>Returns the instance to its pool; what was made around it goes.</summary>
     public void GiveBack()

@@ -2,11 +2,11 @@ namespace Brisklume;
 
 /// <summary>Shows a layer that has come under a piece, or has grown thicker.</summary>
 /// <param name="replaced">What lay there before, if anything did.</param>
-public sealed class AddAdditionCmd(AdditionModel addition, AdditionModel? replaced) : BaseCommand
+public sealed class AddAdditionCmd(AdditionModel addition, AdditionModel? replaced) : PieceCommand
 {
     public override void Start()
     {
-        if (Engine.Instance.currGridView.Alive() is not { } board) return;
+        if (Board is not { } board) return;
         if (addition != replaced)
         {
             board.DestroyItem(board.GetAddition(replaced), true);

@@ -3,11 +3,10 @@ using WqKit;
 namespace Brisklume;
 
 /// <summary>A nozzle blows bubbles. Each flies to a piece and closes around it, unless that has gone meanwhile.</summary>
-public sealed class SprayBubblesCmd(ElementModel nozzle, CellModel[] targets) : BaseCommand
+public sealed class SprayBubblesCmd(ElementModel nozzle, CellModel[] targets) : PieceCommand
 {
     const float TimePerCell = 0.2f, GrowTime = 0.3f, EncaseTime = 0.4f;
 
-    readonly Grid? _board = Engine.Instance.currGridView;
     readonly List<(float Arrives, CellModel Cell, ObstacleModel Bubble, Obstacle? View)> _flying = [];
     float _time, _lastArrival;
 
@@ -18,7 +17,7 @@ public sealed class SprayBubblesCmd(ElementModel nozzle, CellModel[] targets) : 
             var bubble = ObstacleModel.CreateBubble();
             bubble.SetPosition(cell.row, cell.col);
             var seconds = TimePerCell * Vector2.Distance(new(nozzle.col, nozzle.row), new(cell.col, cell.row));
-            _flying.Add((seconds, cell, bubble, _board != null && EffectController.current is { } effects ? Blow(effects, bubble, seconds) : null));
+            _flying.Add((seconds, cell, bubble, Effects is { } effects && Board != null ? Blow(effects, bubble, seconds) : null));
             _lastArrival = MathF.Max(_lastArrival, seconds);
         }
     }
@@ -43,17 +42,17 @@ public sealed class SprayBubblesCmd(ElementModel nozzle, CellModel[] targets) : 
             _flying.RemoveAt(i);
             if (cell.CanBubbled) cell.AddObstacle(bubble);
             else bubble.hp = 0;
-            if (view.Alive() != null) Land(view!);
+            if (view.Alive() != null && Board is { } board) Land(board, view!);
         }
         if (_time >= _lastArrival + EncaseTime) Done();
     }
 
-    void Land(Obstacle view)
+    static void Land(Grid board, Obstacle view)
     {
         view.Object.StopAllActions();
         view.Object.LocalScale = Vector3.One;
-        _board!.AddItem(view);
-        view.UpdateHolder(_board);
+        board.AddItem(view);
+        view.UpdateHolder(board);
         view.ResetPosition();
         if (view.model.isDead) view.OnHPChange();
         else view.ShowAnim("bubble_encase");
@@ -61,7 +60,7 @@ public sealed class SprayBubblesCmd(ElementModel nozzle, CellModel[] targets) : 
 }
 
 /// <summary>A nozzle beside the board pushes a bubble into the cell before it.</summary>
-public sealed class AddBubbleCmd(CellModel cell, OutBubbleNozzleModel nozzle) : BaseCommand
+public sealed class AddBubbleCmd(CellModel cell, OutBubbleNozzleModel nozzle) : PieceCommand
 {
     const float PushTime = 0.4f;
 
@@ -81,7 +80,7 @@ public sealed class AddBubbleCmd(CellModel cell, OutBubbleNozzleModel nozzle) : 
         cell.WaitToReceive();
         SoundManager.CreateBubble();
         _left = PushTime;
-        if (Engine.Instance.currGridView is not { } board) return;
+        if (Board is not { } board) return;
         board.GetOutBubbleNozzle(nozzle)?.ShowPopAnim();
         board.AddItem(_view = AssetUtility.CreateObstacle(bubble));
         _view.Object.SetActive(false);

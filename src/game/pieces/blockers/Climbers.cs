@@ -7,7 +7,7 @@ public sealed class MoveClimberCmd(IReadOnlyList<CellModel> chain) : RiseCmd(cha
 }
 
 /// <summary>One that has reached the top flies away, and counts for nothing.</summary>
-public sealed class ExitClimberCmd(CellModel cell) : BaseCommand
+public sealed class ExitClimberCmd(CellModel cell) : PieceCommand
 {
     const float ClosedFor = 0.5f, FlyTime = 0.95f;
 
@@ -15,15 +15,14 @@ public sealed class ExitClimberCmd(CellModel cell) : BaseCommand
 
     public override void Start()
     {
-        var engine = Engine.Instance;
         SoundManager.BalloonFlyAway();
-        if (engine.currGridView is { } board && board.GetElement(cell.element) is { } view)
+        if (Board is { } board && board.GetElement(cell.element) is { } view)
         {
             board.RemoveFromMap(view);
             view.ShowFlyAway(FlyTime);
         }
         cell.ReplaceElement(null);
-        engine.SetCellRecvDelayTime(cell, ClosedFor);
+        _engine.SetCellRecvDelayTime(cell, ClosedFor);
     }
 
     public override void Update(float deltaTime)

@@ -3,10 +3,9 @@ using WqKit;
 namespace Brisklume;
 
 /// <summary>Foam swallows a neighbour. The piece in it is gone for the rules at once.</summary>
-public abstract class SwallowCmd(CellModel target) : BaseCommand
+public abstract class SwallowCmd(CellModel target) : PieceCommand
 {
     protected readonly CellModel _target = target;
-    readonly Engine _engine = Engine.Instance;
     readonly ElementModel _foam = ElementModel.CreateCottonCandy();
     Element? _oldView;
     float _time;
@@ -18,13 +17,12 @@ public abstract class SwallowCmd(CellModel target) : BaseCommand
 
     public override void Start()
     {
-        var board = _engine.currGridView.Alive();
-        _oldView = board?.GetElement(_target.element);
+        _oldView = ViewOf(_target.element);
         _foam.SetPosition(_target.row, _target.col);
         _target.AddElement(_foam);
         _engine.level?.TryAddReqItemToTargets(ItemType.Element, (int)ElementType.CottonCandy, ElementColor.None);
-        _engine.grid.cornerModel?.Refresh(_foam.range);
-        if (board == null) return;
+        _grid.cornerModel?.Refresh(_foam.range);
+        if (Board is not { } board) return;
         var view = AssetUtility.CreateElement(_foam);
         board.AddItem(view);
         Show(board, view);
@@ -38,7 +36,7 @@ public abstract class SwallowCmd(CellModel target) : BaseCommand
     /// <summary>From now on the corners of the layer draw it, together with its neighbours.</summary>
     public override void Done()
     {
-        if (_engine.currGridView.Alive() is { } board)
+        if (Board is { } board)
         {
             board.GetElement(_foam)?.Object.SetActive(false);
             board.DestroyItem(_oldView, true);

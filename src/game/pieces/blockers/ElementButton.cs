@@ -20,12 +20,12 @@ public sealed class ElementButton : Element
     public override void UpdateView()
     {
         base.UpdateView();
-        if (LevelController.current?.currGridView.Alive() is { } board) AdjustZOrder(board);
+        if (Board is { } board) AdjustZOrder(board);
     }
 
     public override void ShowJump(float jumpHeightScale = 1)
     {
         base.ShowJump(jumpHeightScale);
-        LevelController.current?.currGridView.Alive()?.ShakeButtonLines(element!.position);
+        Board?.ShakeButtonLines(element!.position);
     }
 }

@@ -105,7 +105,7 @@ public sealed class ElementDoor : Element
     {
         while (_closed.Count > 0) Drop(_closed[^1]);
         SoundManager.PlaySoundDoorAndKey(SoundManager.DoorAndKeySoundType.OpenDoor, 0.5f);
-        LevelController.current?.currGridView.Alive()?.SetBetweenItemTopAndEffect(Object);
+        Board?.SetBetweenItemTopAndEffect(Object);
         ShowEffect("Effects/Particle/Door/door_break_1");
         ShowAnim("break_1");
         After(OpenTime, _collectIndex < 0 ? Vanish : ShowForCollect);
@@ -133,7 +133,7 @@ public sealed class ElementDoor : Element
         ShowAnim("show", setUpPose: false);
         After(ShowTime, () =>
         {
-            LevelController.current?.currGridView.Alive()?.RemoveFromMap(this);
+            Board?.RemoveFromMap(this);
             OnRecycled();
             Object.SetSortingLayer("AboveGrid");
             SetOut(Object, _collectIndex, EffectController.CURVE_DOOR_FLY, Trail, _carried);

@@ -77,14 +77,6 @@ public sealed class ElementFairy : Element
         _road ??= [this, .. board.items.Values.OfType<Element>().Where(static e => e.element is { type: ElementType.Lollipop or ElementType.FairyDestination })];
         var (min, max) = border.borderRange;
         foreach (var view in _road)
-            if (view.Alive() is { } shown) shown.Object.SetAlpha(AlphaAt(shown.Object.Position, min, max, level.boardScale));
-    }
-
-    /// <summary>From half a cell before the edge to a tenth of one behind it.</summary>
-    public static float AlphaAt(Vector3 at, Vector2 min, Vector2 max, float cell)
-    {
-        const float before = 0.5f, behind = 0.1f;
-        var outside = (Vector2.Abs(new Vector2(at.X, at.Y) - (min + max) / 2) - (max - min) / 2) / cell;
-        return 1 - Math.Clamp((MathF.Max(outside.X, outside.Y) + before) / (before + behind), 0, 1);
+            if (view.Alive() is { } shown) shown.Object.SetAlpha(GridBorder.AlphaAt(shown.Object.Position, min, max, level.boardScale, 0.1f));
     }
 }

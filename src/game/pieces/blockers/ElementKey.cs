@@ -22,7 +22,7 @@ public sealed class ElementKey : Element
         }
         (_door, _padlock) = (door, door.Expect());
         SoundManager.PlaySoundDoorAndKey(SoundManager.DoorAndKeySoundType.ClearKey, 0);
-        LevelController.current?.currGridView.Alive()?.RemoveFromMap(this);
+        Board?.RemoveFromMap(this);
         isGridMasked = false;
         ShowAnim("flying", true);
         effects.FlyToDoor(Object, (_padlock ?? door.anim!).Object.Position + Shaft, time);

@@ -65,7 +65,7 @@ public sealed class ElementTable : Element
     {
         var plate = plates[index];
         if (plate.Current()?.Animation.StartsWith("eliminate") == true) return;
-        LevelController.current?.currGridView.Alive()?.SetBetweenItemTopAndEffect(plate.Object);
+        Board?.SetBetweenItemTopAndEffect(plate.Object);
         plate.Play(index switch { 1 or 2 => "eliminate23", 5 or 6 => "eliminate67", _ => "eliminate1458" });
         After(DropingTime, () => plate.Object.SetActive(false));
     }

@@ -9,7 +9,7 @@ public sealed class ElimAddStepElemCmd(ElementModel element, int targetIndex) : 
 
     public override void Update(float deltaTime)
     {
-        if (_view.Alive() is { } view && EffectController.current is { } effects) StartFly(effects, view.Object.Position);
+        if (_view.Alive() is { } view && Effects is { } effects) StartFly(effects, view.Object.Position);
         Done();
     }
 

@@ -9,8 +9,6 @@ public sealed class ElimButtonElemCmd(ElementModel button, int targetIndex) : El
     readonly Queue<IGrouping<int, CellModel>> _rings = [];
     float _time;
 
-    static Grid? Board => Engine.Instance.currGridView.Alive();
-
     public override void Start()
     {
         base.Start();
@@ -21,7 +19,7 @@ public sealed class ElimButtonElemCmd(ElementModel button, int targetIndex) : El
         }
         _engine.SetCellRecvDelayTime(_element.range, BUTTON_CELL_RECV);
         Board?.BreakButtonLines(_element.position);
-        foreach (var ring in (Engine.GetActiveCells(_engine.grid, VerifyButtonWithSameId, false, int.MaxValue) ?? []).GroupBy(Distance).OrderBy(static ring => ring.Key))
+        foreach (var ring in (Engine.GetActiveCells(_grid, VerifyButtonWithSameId, false, int.MaxValue) ?? []).GroupBy(Distance).OrderBy(static ring => ring.Key))
         {
             foreach (var cell in ring) cell.element!.elimLocker = _element;
             _rings.Enqueue(ring);

@@ -3,27 +3,25 @@ namespace Brisklume;
 /// <summary>A key flies to the door whose turn it is and opens a padlock there. Without a door it goes like any other piece.</summary>
 public sealed class ElimKeyCmd(ElementModel key, int targetIndex) : ElimElementCmd(key, targetIndex)
 {
-    const float FLY_TIME_MIN = 1, FLY_TIME_MAX = 1.8f, FarAway = 120, Landing = 0.15f, Turning = 0.1f, Opening = 1;
+    const float FLY_TIME_MIN = 1, FLY_TIME_MAX = 1.8f, Landing = 0.15f, Turning = 0.1f, Opening = 1;
 
     ElementModel? _door;
     float _flyTime, _time;
     bool _hasEliminatedDoor;
 
-    Element? DoorView => _engine.currGridView.Alive()?.GetElement(_door);
 
     public override void Start()
     {
-        _door = _engine.grid.GetDoor();
+        _door = _grid.GetDoor();
         if (_door == null)
         {
             base.Start();
             return;
         }
         _engine.SetCellRecvDelayTime(_element.range, Engine.RecvDelay);
-        float rows = _door.row - _element.row, cols = _door.col - _element.col;
-        var time = FLY_TIME_MIN + (FLY_TIME_MAX - FLY_TIME_MIN) * Math.Clamp((rows * rows + cols * cols - 1) / (FarAway - 1), 0, 1);
-        _flyTime = MathF.Max(_engine.grid.KeysTo(_door).CorrectFlyTime(time), Landing);
-        (_view.Alive() as ElementKey)?.Fly(DoorView as ElementDoor, _flyTime);
+        var time = FlightTime(_element.position, _door.position, FLY_TIME_MIN, FLY_TIME_MAX);
+        _flyTime = MathF.Max(_grid.KeysTo(_door).CorrectFlyTime(time), Landing);
+        (_view.Alive() as ElementKey)?.Fly(ViewOf(_door) as ElementDoor, _flyTime);
     }
 
     public override void Update(float deltaTime)
@@ -37,7 +35,7 @@ public sealed class ElimKeyCmd(ElementModel key, int targetIndex) : ElimElementC
     void EliminateDoor(ElementModel door)
     {
         _hasEliminatedDoor = true;
-        if (_engine.grid.GetCellAt(door.position) is not { } cell || cell.element != door) return;
+        if (_grid.GetCellAt(door.position) is not { } cell || cell.element != door) return;
         (_view.Alive() as ElementKey)?.Open();
         _engine.HitElement(cell, door, ElimSource.None);
     }

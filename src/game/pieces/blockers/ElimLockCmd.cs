@@ -13,7 +13,6 @@ public sealed class ElimLockCmd(ElementModel element, int targetIndex) : ElimEle
 
     readonly record struct Reached(CellModel Cell, Vector2 Way);
 
-    readonly GridModel _grid = Engine.Instance.grid;
 
     /// <summary>The chains that this lock was the last to hold.</summary>
     readonly List<CellModel> _broken = [];
@@ -81,7 +80,7 @@ public sealed class ElimLockCmd(ElementModel element, int targetIndex) : ElimEle
     /// <summary>What lies on a cell, or between two.</summary>
     void PlayAnim(CellModel from, CellModel to, Vector2 way, bool breaks)
     {
-        if (_engine.currGridView.Alive()?.GetChainViewByPos(from.pos, to.pos) is not { } view) return;
+        if (Board?.GetChainViewByPos(from.pos, to.pos) is not { } view) return;
         var toLeft = way.X > 0 || way.Y < 0;
         if (breaks) view.PlayBreakAnim(toLeft);
         else view.PlayShakeAnim(toLeft);

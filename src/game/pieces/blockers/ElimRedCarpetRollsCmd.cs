@@ -40,7 +40,7 @@ public sealed class ElimRedCarpetRollsCmd(ElementModel element, int targetIndex)
         SoundManager.PlaySoundRedCarpet();
         foreach (var side in _sides)
             if (!CanCarpet(CellAt(side.Step))) side.IsDone = true;
-            else if (_engine.currGridView.Alive() is { } board && AssetUtility.InstantiatePrefab(side.Template)?.Get<RedCarpetMove>() is { } roll)
+            else if (Board is { } board && AssetUtility.InstantiatePrefab(side.Template)?.Get<RedCarpetMove>() is { } roll)
             {
                 side.Roll = roll;
                 roll.Object.SetParent(board.GetHolder(GridHolderType.RedCarpet), keepWorld: false);
@@ -88,7 +88,7 @@ public sealed class ElimRedCarpetRollsCmd(ElementModel element, int targetIndex)
     RedCarpetAddition? CarpetAtCell(CellModel? cell, bool rollsIn = false)
     {
         if (!CanCarpet(cell)) return null;
-        var board = _engine.currGridView.Alive();
+        var board = Board;
         if (cell!.addition != null) return board?.GetAddition(cell.addition) as RedCarpetAddition;
         cell.AddAddition(AdditionType.RedCarpet, 1);
         if (board == null) return null;
@@ -100,13 +100,13 @@ public sealed class ElimRedCarpetRollsCmd(ElementModel element, int targetIndex)
 
     void ShowJump(CellModel cell)
     {
-        if (cell.element == null || _engine.currGridView.Alive() is not { } board) return;
+        if (cell.element == null || Board is not { } board) return;
         var obstacle = board.GetObstacle(cell.obstacle);
         obstacle?.ShowJump();
         board.GetElement(cell.element)?.ShowJump(obstacle == null ? 1 : 0.5f);
     }
 
-    CellModel? CellAt(int cols) => _engine.grid.GetCellAt(_element.row, _element.col + cols);
+    CellModel? CellAt(int cols) => _grid.GetCellAt(_element.row, _element.col + cols);
 
     /// <summary>Not under what stands fast, and not on belts, rugs and other layers.</summary>
     public static bool CanCarpet(CellModel? cell) =>

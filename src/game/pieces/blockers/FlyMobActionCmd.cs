@@ -2,18 +2,17 @@ namespace Brisklume;
 
 /// <summary>A moth flies to a piece, eats it and stays there.</summary>
 /// <param name="from">None for one that has waited beside the board.</param>
-public sealed class FlyMobActionCmd(ElementModel flyMob, CellModel? from, CellModel target) : BaseCommand
+public sealed class FlyMobActionCmd(ElementModel flyMob, CellModel? from, CellModel target) : PieceCommand
 {
     const float FlyTime = 1, TrailFades = 0.5f;
 
-    readonly Engine _engine = Engine.Instance;
     readonly Element? _view = Engine.Instance.currGridView?.GetElement(flyMob);
     float _time;
 
     public override void Start()
     {
         target.WaitToReceive();
-        if (_view == null || EffectController.current is not { } effects) return;
+        if (_view == null || Effects is not { } effects) return;
         SoundManager.MonsterFly();
         _view.Object.SetParent(effects.gridEffectsHolder);
         _view.ShowAnim("flying", true);
@@ -55,7 +54,7 @@ public sealed class FlyMobActionCmd(ElementModel flyMob, CellModel? from, CellMo
         Engine.ReplaceCellElement(target, flyMob);
         target.ForbidToReceive();
         _engine.StartSideShake();
-        if (_view.Alive() is { } view && _engine.currGridView is { } board)
+        if (_view.Alive() is { } view && Board is { } board)
         {
             SoundManager.MonsterEat();
             view.UpdateHolder(board);

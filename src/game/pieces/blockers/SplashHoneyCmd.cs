@@ -1,11 +1,10 @@
 namespace Brisklume;
 
 /// <summary>Honey runs out of a broken jar along its row or column, cell by cell, to both ends of the board that is seen.</summary>
-public sealed class SplashHoneyCmd(int row, int col, HoneyJarType type) : BaseCommand
+public sealed class SplashHoneyCmd(int row, int col, HoneyJarType type) : PieceCommand
 {
     const float CellsPerSecond = 8, LeastTime = 0.4f;
 
-    readonly Engine _engine = Engine.Instance;
     readonly bool _isVertical = type == HoneyJarType.Vertical;
 
     float _time;
@@ -17,7 +16,7 @@ public sealed class SplashHoneyCmd(int row, int col, HoneyJarType type) : BaseCo
     public override void Start()
     {
         SoundManager.SplashHoney();
-        EffectController.current?.ShowSplashHoneyEffect(row, col, _isVertical ? 90 : 0);
+        Effects?.ShowSplashHoneyEffect(row, col, _isVertical ? 90 : 0);
     }
 
     public override void Update(float deltaTime)
@@ -40,8 +39,8 @@ public sealed class SplashHoneyCmd(int row, int col, HoneyJarType type) : BaseCo
     bool SplashAt(int distance)
     {
         var (r, c) = _isVertical ? (row + distance, col) : (row, col + distance);
-        if (!_engine.grid.activeRange.Contains(r, c)) return false;
-        if (_engine.grid.GetCellAt(r, c) is { } cell) _engine.SplashHoney(cell);
+        if (!_grid.activeRange.Contains(r, c)) return false;
+        if (_grid.GetCellAt(r, c) is { } cell) _engine.SplashHoney(cell);
         return true;
     }
 }

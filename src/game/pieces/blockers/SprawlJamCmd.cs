@@ -1,7 +1,7 @@
 namespace Brisklume;
 
 /// <summary>Shows jam where the rules have had it since the hit: after a while, if it is thrown there.</summary>
-public sealed class SprawlJamCmd(CellModel cell, float delay) : BaseCommand
+public sealed class SprawlJamCmd(CellModel cell, float delay) : PieceCommand
 {
     float _time;
 
@@ -12,12 +12,12 @@ public sealed class SprawlJamCmd(CellModel cell, float delay) : BaseCommand
 
     public override void Done()
     {
-        if (Engine.Instance.currGridView.Alive() is { } board)
+        if (Board is { } board)
         {
             var jam = AssetUtility.CreateJamView(cell, true);
             board.AddJamView(cell, jam);
             jam.ShowAnim("jam_appear");
-            EffectController.current?.ShowJamSpreadEffect(cell.row, cell.col);
+            Effects?.ShowJamSpreadEffect(cell.row, cell.col);
         }
         base.Done();
     }

@@ -10,7 +10,7 @@ public sealed class ElementTelephone : Element
 
     static LevelController? Level => LevelController.current.Alive();
 
-    bool IsCurrentTelephone => Level?.currGridView.Alive()?.model.IsCurrentTelephone(element) == true;
+    bool IsCurrentTelephone => Board?.model.IsCurrentTelephone(element) == true;
 
     protected override void InitView()
     {

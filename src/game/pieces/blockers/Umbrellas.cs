@@ -64,7 +64,7 @@ public sealed class ElementUmbrellaView : Element
     /// <summary>It has got all, opens, and stands before everything else.</summary>
     public void Open()
     {
-        LevelController.current?.currGridView.Alive()?.SetBetweenItemTopAndEffect(Object);
+        Board?.SetBetweenItemTopAndEffect(Object);
         SoundManager.PlayUmbrellaSound(SoundManager.UmbrellaSoundType.Celected, 0);
         EffectController.current?.ShowEffectAndDestroy("Effects/Particle/Umbrella/Umbrella_eliminate", Vector3.Zero, duration: 2.5f, parent: childNode);
         ShowAnim("eliminate");
@@ -139,14 +139,12 @@ public sealed class ElimUmbrellaCmd(ElementModel umbrella, ElementColor color, i
 
     void ElimCurRange()
     {
-        for (var row = _range.minRow - _ring; row <= _range.maxRow + _ring; row++)
-            for (var col = _range.minCol - _ring; col <= _range.maxCol + _ring; col++)
-            {
-                var onRing = row == _range.minRow - _ring || row == _range.maxRow + _ring || col == _range.minCol - _ring || col == _range.maxCol + _ring;
-                if (!onRing || _grid.GetActiveCellAt(row, col) is not { } cell) continue;
-                _engine.EliminateCell(cell, ElimSource.Umbrella);
-                _engine.SetCellRecvDelayTime(cell, RingClosed);
-            }
+        foreach (var (row, col) in _range.Ring(_ring))
+        {
+            if (_grid.GetActiveCellAt(row, col) is not { } cell) continue;
+            _engine.EliminateCell(cell, ElimSource.Umbrella);
+            _engine.SetCellRecvDelayTime(cell, RingClosed);
+        }
         _engine.StartSideEliminate();
     }
 }

@@ -5,9 +5,6 @@ public sealed class CollectJellyForLawnmower : PieceCommand
 {
     const float FLY_TIME_MIN = 0.7f, FLY_TIME_MAX = 1.5f;
 
-    /// <summary>Squares of cells: from a neighbour it takes the shortest time, from here on the longest.</summary>
-    const float Near = 1, Far = 120;
-
     readonly ElementModel _lawnmowerModel;
     readonly ElementLawnmower? _targetView;
     float _left;
@@ -15,8 +12,7 @@ public sealed class CollectJellyForLawnmower : PieceCommand
     public CollectJellyForLawnmower(ElementModel element, ElementModel lawnmower)
     {
         (_lawnmowerModel, _targetView) = (lawnmower, ViewOf(lawnmower) as ElementLawnmower);
-        var (dRow, dCol) = (lawnmower.row - element.row, lawnmower.col - element.col);
-        _left = FLY_TIME_MIN + (FLY_TIME_MAX - FLY_TIME_MIN) * Math.Clamp((dRow * dRow + dCol * dCol - Near) / (Far - Near), 0, 1);
+        _left = FlightTime(element.position, lawnmower.position, FLY_TIME_MIN, FLY_TIME_MAX);
         if (_targetView != null) Effects?.ShowJellyToLawnmower(element, _targetView, _left);
     }
 

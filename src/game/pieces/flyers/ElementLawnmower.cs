@@ -102,7 +102,7 @@ public sealed class ElementLawnmower : Element
     public void ShowRunAnim()
     {
         // Before all that it breaks.
-        if (LevelController.current?.currGridView.Alive() is { } board) Object.Position = Object.Position with { Z = board.GetZBetweenItemTopAndEffect() - 0.2f };
+        if (Board is { } board) Object.Position = Object.Position with { Z = board.GetZBetweenItemTopAndEffect() - 0.2f };
         ShowAnim("go", true);
         number.Object.SetActive(false);
         SoundManager.PlaySoundLanwmower(SoundManager.LawnmowerSoundType.Trigger, 0);

@@ -8,7 +8,6 @@ public sealed class ElimFireWorkCmd : ElimElementCmd
 
     static readonly TargetClaims staticMarkedCells = new();
 
-    readonly GridModel _grid = Engine.Instance.grid;
     readonly IReadOnlyList<TargetFinder> _finders;
     readonly Flights _flights;
 
@@ -21,7 +20,6 @@ public sealed class ElimFireWorkCmd : ElimElementCmd
         _flights = new(staticMarkedCells, OnMissileArrived);
     }
 
-    static EffectController? Effects => EffectController.current.Alive();
 
     public static void ClearMarkedCells() => staticMarkedCells.Clear();
 

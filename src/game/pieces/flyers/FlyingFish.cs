@@ -11,9 +11,6 @@ public sealed class FlyingFish : Component
     {
         if (LevelController.current.Alive() is not { gridBorder: { Destroyed: false } border } level) return;
         var (min, max) = border.borderRange;
-        var at = new Vector2(Object.Position.X, Object.Position.Y);
-        // It begins half a cell before the edge, and ends half a cell behind it.
-        var outside = (Vector2.Abs(at - (min + max) / 2) - (max - min) / 2) / level.boardScale;
-        Object.SetAlpha(Math.Clamp(0.5f - MathF.Max(outside.X, outside.Y), 0, 1));
+        Object.SetAlpha(GridBorder.AlphaAt(Object.Position, min, max, level.boardScale, 0.5f));
     }
 }

@@ -52,13 +52,12 @@ public sealed class ElimColorColorCmd(ElementModel first, ElementModel? second =
 
     void ElimCurrRange(int ring)
     {
-        for (var dRow = -ring; dRow <= ring; dRow++)
-            for (var dCol = -ring; dCol <= ring; dCol += Math.Abs(dRow) == ring ? 1 : Math.Max(1, 2 * ring))
-            {
-                if (_grid.GetActiveCellAt(first.row + dRow, first.col + dCol) is not { } cell) continue;
-                _engine.EliminateCell(cell, ElimSource.Bomb, jamSourceCell: _jamSourceCell);
-                _engine.SetCellRecvDelayTime(cell, ClearTime - _timeCount);
-            }
+        foreach (var (row, col) in new GridRange(first.row, first.col, 1, 1).Ring(ring))
+        {
+            if (_grid.GetActiveCellAt(row, col) is not { } cell) continue;
+            _engine.EliminateCell(cell, ElimSource.Bomb, jamSourceCell: _jamSourceCell);
+            _engine.SetCellRecvDelayTime(cell, ClearTime - _timeCount);
+        }
         _engine.StartSideEliminate();
     }
 

@@ -25,23 +25,22 @@ public sealed class SquareElementShakeCmd(GridPosition centre, int power) : Piec
         _timeCount = 0;
         var any = false;
         _ring++;
-        for (var dRow = -_ring; dRow <= _ring; dRow++)
-            for (var dCol = -_ring; dCol <= _ring; dCol += Math.Abs(dRow) == _ring ? 1 : 2 * _ring)
-            {
-                if (!_grid.activeRange.Contains(centre.row + dRow, centre.col + dCol)) continue;
-                any = true;
-                Shake(dRow, dCol);
-            }
+        foreach (var cell in new GridRange(centre.row, centre.col, 1, 1).Ring(_ring))
+        {
+            if (!_grid.activeRange.Contains(cell)) continue;
+            any = true;
+            Shake(cell);
+        }
         if (any) _engine.StartSideShake();
         else Done();
     }
 
-    void Shake(int dRow, int dCol)
+    void Shake(GridPosition cell)
     {
         var left = 1 - (float)(_ring - power - 1) / _rings;
         if (left <= 0) return;
-        var push = Vector2.Normalize(new(dCol, dRow)) * (_magnitude * MathF.Min(left, 1));
-        _engine.TryShakeElementOnCell(_grid.GetActiveCellAt(centre.row + dRow, centre.col + dCol), new(push, 0.2f), new(-1.8f * push, 0.2f), new(1.3f * push, 0.2f), new(-0.5f * push, 0.3f));
+        var push = Vector2.Normalize(new(cell.col - centre.col, cell.row - centre.row)) * (_magnitude * MathF.Min(left, 1));
+        _engine.TryShakeElementOnCell(_grid.GetActiveCellAt(cell.row, cell.col), new(push, 0.2f), new(-1.8f * push, 0.2f), new(1.3f * push, 0.2f), new(-0.5f * push, 0.3f));
     }
 
     public override void Done()

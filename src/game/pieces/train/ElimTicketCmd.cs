@@ -4,7 +4,7 @@ namespace Brisklume;
 public sealed class ElimTicketCmd(ElementModel ticket, int targetIndex) : ElimElementCmd(ticket, targetIndex)
 {
     /// <summary>The carriages hear of it a moment before it is there.</summary>
-    const float FadeOutTime = 0.35f, ShortestFlight = 1, LongestFlight = 1.8f, FarAway = 120;
+    const float FadeOutTime = 0.35f, ShortestFlight = 1, LongestFlight = 1.8f;
 
     readonly ToyTrainModel _train = Engine.Instance.grid.trainModel;
     float _flyTime, _time;
@@ -14,9 +14,8 @@ public sealed class ElimTicketCmd(ElementModel ticket, int targetIndex) : ElimEl
     {
         base.Start();
         if (!_train.IsActive || _train.GetTrainHeadCell() is not { } head) return;
-        float rows = head.row - _element.row, cols = head.col - _element.col;
-        _flyTime = ShortestFlight + (LongestFlight - ShortestFlight) * Math.Clamp((rows * rows + cols * cols - 1) / (FarAway - 1), 0, 1);
-        (_view.Alive() as ElementTrainTicket)?.Fly(new(cols, rows + 0.5f), _flyTime, FadeOutTime);
+        _flyTime = FlightTime(_element.position, head.pos, ShortestFlight, LongestFlight);
+        (_view.Alive() as ElementTrainTicket)?.Fly(new(head.col - _element.col, head.row - _element.row + 0.5f), _flyTime, FadeOutTime);
     }
 
     public override void Update(float deltaTime)
@@ -25,11 +24,11 @@ public sealed class ElimTicketCmd(ElementModel ticket, int targetIndex) : ElimEl
         if (!_isAnnounced && _flyTime > 0 && _time > _flyTime - FadeOutTime)
         {
             _isAnnounced = true;
-            _engine.currGridView.Alive()?.toyTrain.Alive()?.OnTicketCollect();
+            Board?.toyTrain.Alive()?.OnTicketCollect();
         }
         if (_time < _flyTime) return;
         _train.ticketCount++;
-        if (_train.GetTrainHeadCell() is { } head) _engine.currGridView.Alive()?.ShakeCurtain(head);
+        if (_train.GetTrainHeadCell() is { } head) Board?.ShakeCurtain(head);
         Done();
     }
 }

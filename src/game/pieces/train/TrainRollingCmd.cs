@@ -6,7 +6,7 @@ public sealed class TrainRollingCmd : BaseCommand
     const float Delay = 0.5f;
 
     readonly ToyTrainModel _train = Engine.Instance.grid.trainModel;
-    readonly GridToyTrain? _view = Engine.Instance.currGridView.Alive()?.toyTrain;
+    readonly GridToyTrain? _view = Engine.Instance.currGridView?.toyTrain;
     TrainRoll? _roll;
     float _time = -Delay;
 
@@ -18,8 +18,11 @@ public sealed class TrainRollingCmd : BaseCommand
     public override void Update(float deltaTime)
     {
         if (isDone || (_time += deltaTime) < 0) return;
-        if (_roll == null) _view.Alive()?.BeginRoll(_roll = new(_train));
-        _roll ??= new(_train);
+        if (_roll == null)
+        {
+            _roll = new(_train);
+            _view.Alive()?.BeginRoll(_roll);
+        }
         _view.Alive()?.Show(_roll, _time);
         _roll.Collect(_time);
         if (_time >= _roll.Seconds) Done();

@@ -27,7 +27,7 @@ public sealed class ElementTrainCarriage : Element
 
     public override void OnClick()
     {
-        if (element is { subType: 1 }) LevelController.current?.currGridView.Alive()?.toyTrain.Alive()?.OnClick();
+        if (element is { subType: 1 }) Board?.toyTrain.Alive()?.OnClick();
     }
 
     public void React(string animation, float delay, string then) => After(delay, () =>
@@ -78,14 +78,14 @@ public sealed class ElementTrainTicket : Element
     /// <summary>It shows no hit: it flies, as long as there is a train.</summary>
     public override void OnHPChange()
     {
-        if (element is { isDead: true } && LevelController.current?.currGridView.Alive() is not { model.trainModel.IsActive: true }) base.OnHPChange();
+        if (element is { isDead: true } && Board is not { model.trainModel.IsActive: true }) base.OnHPChange();
     }
 
     /// <summary>To the head of the train, in which it disappears.</summary>
     public void Fly(Vector2 way, float time, float fadeOutTime)
     {
         ShowAnim("flying", true);
-        LevelController.current?.currGridView.Alive()?.SetBetweenItemTopAndEffect(Object);
+        Board?.SetBetweenItemTopAndEffect(Object);
         Object.SetSortingLayer("AboveGrid");
         MiscUtils.CreateParticle(Object, "Effects/Particle/Door/key_flying");
         AnimCurveManager.Current.Alive()?.CurveFlyTo(new(Object, way.X, way.Y, 1, 1, time) { fadeOutTimePercentage = fadeOutTime / time * Above }, "KeyCurve");

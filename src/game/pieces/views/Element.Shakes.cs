@@ -26,7 +26,7 @@ public partial class Element
     public virtual void ShowJump(float jumpHeightScale = 1)
     {
         if (_isJumping || childNode is not { } body) return;
-        LevelController.current?.currGridView.Alive()?.ShakeChain(element!.position);
+        Board?.ShakeChain(element!.position);
         // These are too heavy.
         if (element is { isUmbrella: true } or { isTable: true })
         {

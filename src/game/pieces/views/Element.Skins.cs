@@ -52,7 +52,5 @@ public partial class Element
         _ => null,
     } is { } skin ? skin + (e.isMadeByRainbow ? "_cai" : "") : null;
 
-    static CellModel? CellOf(ElementModel e) => LevelController.current?.currGridView.Alive()?.model.GetCellAt(e.position);
-
     static bool Holds(ElementModel e, CollectionType type) => CellOf(e)?.collectionModel?.type == type;
 }

@@ -41,8 +41,6 @@ public class Addition : ItemView
         _ => null,
     }, animName, loop, startTime);
 
-    static CellModel? CellOf(ItemModel item) => LevelController.current?.currGridView.Alive()?.model.GetCellAt(item.position);
-
     // ---- it is hit, or has just come
 
     public override void OnHPChange()

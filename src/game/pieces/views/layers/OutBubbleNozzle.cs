@@ -17,7 +17,7 @@ public sealed class OutBubbleNozzle : ItemView
     /// <summary>It is seen together with the cell into which it blows.</summary>
     public override void EndMaskedMove()
     {
-        if (LevelController.current.Alive()?.currGridView.Alive() is { } board) Object.SetActive(board.IsInViewport(nozzle.targetPos));
+        if (Board is { } board) Object.SetActive(board.IsInViewport(nozzle.targetPos));
     }
 
     /// <summary>It is drawn blowing upwards.</summary>

@@ -36,6 +36,14 @@ public abstract class PieceCommand : BaseCommand
         _engine.ReplaceElement(piece, ElementModel.CreateJelly(piece.color));
     }
 
+    /// <summary>What flies to a neighbour takes the shortest time, and from the other end of a large board the longest.</summary>
+    protected static float FlightTime(GridPosition from, GridPosition to, float shortest, float longest)
+    {
+        const float near = 1, far = 120;
+        var (rows, cols) = (to.row - from.row, to.col - from.col);
+        return shortest + (longest - shortest) * Math.Clamp((rows * rows + cols * cols - near) / (far - near), 0, 1);
+    }
+
     /// <summary>So many special pieces have gone off.</summary>
     protected static void CountExploded(int bombs = 1)
     {
