@@ -24,17 +24,21 @@ static class Films
         if (File.Exists(state) && File.ReadAllText(state) == stamp) return [];
 
         var errors = new List<string>();
+        HashSet<string> old = Directory.Exists(Path.Combine(output, Folder)) ? [.. Directory.GetFiles(Path.Combine(output, Folder))] : [];
         foreach (var file in files)
             foreach (var (name, key, film) in Node.Read(Path.GetRelativePath(content, file), File.ReadAllBytes(file)).Members)
                 try
                 {
-                    var made = Play(film, output);
-                    SafeFile.Write(Path.Combine(output, Folder, name.ToLowerInvariant() + ".film"), made.Write);
+                    var made = Path.Combine(output, Folder, name.ToLowerInvariant() + ".film");
+                    old.Remove(made);
+                    SafeFile.Write(made, Play(film, output).Write);
                 }
                 catch (ContentException e) { errors.Add(e.Message); }
                 catch (Exception e) { errors.Add(key.Error($"This film can't be made: {e.Message}").Message); }
-        if (errors.Count == 0) SafeFile.Write(state, s => s.Write(Encoding.UTF8.GetBytes(stamp)));
-        return errors;
+        if (errors.Count > 0) return errors;
+        foreach (var file in old) File.Delete(file);
+        SafeFile.Write(state, s => s.Write(Encoding.UTF8.GetBytes(stamp)));
+        return [];
     }
 
     /// <summary>Films know textures by their places in them; so every file with pictures counts.</summary>
@@ -67,6 +71,19 @@ static class Films
         }
     }
 
+    /// <summary>Begins a level with nothing to see but its board, in the middle of the world.</summary>
+    public static (LevelController Level, SceneObject Board) Show(LevelModel model)
+    {
+        var level = new SceneObject("Level").Add<LevelController>();
+        level.Begin(model);
+        var shown = model.currGrid!.activeRange;
+        var board = new SceneObject("Board", level.Object) { Position = new(-(shown.minCol + shown.maxCol) / 2f, -(shown.minRow + shown.maxRow) / 2f, 20) };
+        Assets.Find<SceneObject>("Level/Effects")!.Clone(board);
+        PathHolder.Instance!.Init();
+        level.Show(board);
+        return (level, board);
+    }
+
     sealed class Scene
     {
         const float Edge = 0.08f;
@@ -84,26 +101,16 @@ static class Films
         {
             _node = node;
             Assets.Find<SceneObject>("Pools")!.Clone();
-            _level = new SceneObject("Level").Add<LevelController>();
-            var (json, seeds) = LevelReader.Read(1, node["level"]!, node["level"]!);
-            json["seeds"] = seeds;
-            var model = new LevelModel(new(WqJSON.Deserialize(json.ToJsonString(), false)!), 0);
-            _level.Begin(model);
-            var shown = model.currGrid!.activeRange;
-            var size = new Vector2(shown.maxCol - shown.minCol + 1, shown.maxRow - shown.minRow + 1) + new Vector2(2 * Edge);
-            _board = new("Board", _level.Object) { Position = new(-(shown.minCol + shown.maxCol) / 2f, -(shown.minRow + shown.maxRow) / 2f, 20) };
-            Assets.Find<SceneObject>("Level/Effects")!.Clone(_board);
-            PathHolder.Instance!.Init();
-            _level.Show(_board);
+            (_level, _board) = Show(new(LevelReader.ReadConfig(1, node["level"]!, node["level"]!), 0));
+            var shown = _level.level!.currGrid!.activeRange;
+            var size = new Vector2(shown.colSpan, shown.rowSpan) + new Vector2(2 * Edge);
             _camera = new SceneObject("Camera") { Position = new(0, 0, -10) }.Add<Camera>();
             _camera.Size = size.Y / 2;
-            _hand = new("Hand") { Position = Away };
+            _hand = new("Hand") { Position = new(9, -9, 0) };
             _hand.Add<Sprite>().Order = 30000;
             Hold(false);
             _film = new(size);
         }
-
-        Vector3 Away => new(_film?.Size.X ?? 9, -9, 0);
 
         void Hold(bool pressed) => _hand.Get<Sprite>()!.Picture = pressed ? _press : _point;
 
@@ -148,7 +155,7 @@ static class Films
             {
                 for (var step = 0; step < 60 / Film.Rate; step++) Runner.Step();
                 Painter.Paint(_camera, _list, _film.Size.X / _film.Size.Y);
-                _film.Add(_list, default);
+                _film.Add(_list);
             }
         }
     }

@@ -1,4 +1,6 @@
 using System.Text.Json.Nodes;
+using Brisklume;
+using WqKit;
 
 namespace Packer;
 
@@ -35,6 +37,14 @@ static class LevelReader
         return (level, seeds);
 
         Node Needed(string name) => node[name] ?? throw at.Error($"Level {id} has no '{name}'.");
+    }
+
+    /// <summary>The level with its boards, as the game has it.</summary>
+    public static LevelConfig ReadConfig(int id, Node at, Node node)
+    {
+        var (level, seeds) = Read(id, at, node);
+        level["seeds"] = seeds;
+        return new(WqJSON.Deserialize(level.ToJsonString(), false)!);
     }
 
     static int ReadMoves(Node node) => node.Int() is > 0 and var moves ? moves : throw node.Error("Without a move nobody can win.");

@@ -129,7 +129,7 @@ public sealed class InputField : Control, IDraggable
     {
         if (Input.Repeats(Key.Enter)) Write("\n");
         var way = (Input.Repeats(Key.Up) ? 1 : 0) - (Input.Repeats(Key.Down) ? 1 : 0);
-        if (way != 0) Move(Text!.IndexAt(Text.CursorAt(_at) + new Vector2(0, way * Text.ShownSize * 1.3f)), selects);
+        if (way != 0) Move(Text!.IndexAt(Text.CursorAt(_at) + new Vector2(0, way * Text.ShownSize * Typeset.LineHeight)), selects);
     }
 
     void Command()
@@ -213,7 +213,7 @@ public sealed class InputField : Control, IDraggable
         if (Selection?.Rect is not { } selection || _at == _from) return;
         var (low, high) = (Vector2.Min(at, from), Vector2.Max(at, from));
         if (low.Y < high.Y) (low.X, high.X) = (Text.Object.Rect!.Min.X, Text.Object.Rect.Max.X);
-        (selection.Width, selection.Height) = (high.X - low.X, high.Y - low.Y + Text.ShownSize * 1.3f);
+        (selection.Width, selection.Height) = (high.X - low.X, high.Y - low.Y + Text.ShownSize * Typeset.LineHeight);
         Selection.LocalPosition = place + new Vector3((low + high) / 2, 0);
     }
 

@@ -38,8 +38,8 @@ public sealed class Film
 
     public Film(Vector2 size) => Size = size;
 
-    /// <summary>One more picture: what a camera at the middle of the scene sees. Masks are left out.</summary>
-    public void Add(DrawList list, Vector3 middle)
+    /// <summary>One more picture: what a camera sees around the origin. Masks are left out.</summary>
+    public void Add(DrawList list)
     {
         var runs = new List<Run>();
         foreach (var batch in list.Batches)
@@ -51,7 +51,7 @@ public sealed class Film
             {
                 // A rectangle is two triangles; any other triangle becomes a rectangle without a fourth side.
                 var isQuad = i + 5 < indices.Length && indices[i + 3] == indices[i] && indices[i + 4] == indices[i + 2];
-                foreach (var index in (int[])[indices[i], indices[i + 1], indices[i + 2], isQuad ? indices[i + 5] : indices[i + 2]]) corners.Add(Pack(list.Vertices[index], middle));
+                foreach (var index in (int[])[indices[i], indices[i + 1], indices[i + 2], isQuad ? indices[i + 5] : indices[i + 2]]) corners.Add(Pack(list.Vertices[index]));
                 i += isQuad ? 6 : 3;
             }
             runs.Add(new(IndexOf(ReferenceEquals(batch.Texture, Texture.White) ? "" : batch.Texture.Name), [.. corners]));
@@ -59,9 +59,9 @@ public sealed class Film
         _frames.Add([.. runs]);
     }
 
-    static Corner Pack(in Vertex vertex, Vector3 middle) => new()
+    static Corner Pack(in Vertex vertex) => new()
     {
-        X = Short((vertex.Position.X - middle.X) * Fineness), Y = Short((vertex.Position.Y - middle.Y) * Fineness),
+        X = Short(vertex.Position.X * Fineness), Y = Short(vertex.Position.Y * Fineness),
         U = (ushort)Math.Clamp(vertex.Uv.X * ushort.MaxValue, 0, ushort.MaxValue), V = (ushort)Math.Clamp(vertex.Uv.Y * ushort.MaxValue, 0, ushort.MaxValue),
         Color = vertex.Color,
     };

@@ -1,7 +1,6 @@
 using System.Text;
 using Brisklume;
 using Packer;
-using WqKit;
 
 /// <summary>Boards as levels show them.</summary>
 static class Boards
@@ -11,20 +10,12 @@ static class Boards
     {
         Assets.Find<SceneObject>("Pools")!.Clone();
         var node = Node.Read("a level", Encoding.UTF8.GetBytes(level));
-        var (json, seeds) = LevelReader.Read(1, node, node);
-        json["seeds"] = seeds;
-        return Show(new LevelModel(new(WqJSON.Deserialize(json.ToJsonString(), false)!), 0));
+        return Show(new LevelModel(LevelReader.ReadConfig(1, node, node), 0));
     }
 
     public static LevelController Show(LevelModel model)
     {
-        var controller = new SceneObject("Level").Add<LevelController>();
-        controller.Begin(model);
-        var shown = model.currGrid!.activeRange;
-        var board = new SceneObject("Board", controller.Object) { Position = new(-(shown.minCol + shown.maxCol) / 2f, -(shown.minRow + shown.maxRow) / 2f, 20) };
-        Assets.Find<SceneObject>("Level/Effects")!.Clone(board);
-        PathHolder.Instance!.Init();
-        controller.Show(board);
+        var (controller, _) = Packer.Films.Show(model);
         Camera.Main!.Background = Color.Parse("#e8d3a9");
         return controller;
     }

@@ -1,8 +1,6 @@
 using System.Text;
-using System.Text.Json.Nodes;
 using Brisklume;
 using Packer;
-using WqKit;
 
 namespace BoardTests;
 
@@ -26,9 +24,7 @@ sealed class PlayedBoard
             """;
         var node = Node.Read("a played board", Encoding.UTF8.GetBytes(written));
         _legend = node["legend"];
-        var (json, seeds) = LevelReader.Read(1, node, node);
-        json["seeds"] = seeds;
-        Level = new(new(WqJSON.Deserialize(json.ToJsonString(), false)!), 0);
+        Level = new(LevelReader.ReadConfig(1, node, node), 0);
         _controller.Begin(Level);
     }
 

@@ -11,8 +11,8 @@ public sealed class FilmTests : StageTest
         var list = new DrawList();
         Painter.Paint(camera, list);
         var film = new Film(new(10, 10));
-        film.Add(list, default);
-        film.Add(list, default);
+        film.Add(list);
+        film.Add(list);
         var file = new MemoryStream();
         film.Write(file);
         Directory.CreateDirectory(Folders.Data);
