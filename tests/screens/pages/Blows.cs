@@ -4,51 +4,34 @@ using Stage;
 /// <summary>Blockers that take several hits or answer them in their own way: all their states, what a hit does, and their end.</summary>
 static class Blows
 {
-    static LevelController Show(Page page, string board, float size, string targets = "Jelly Brown: 10", string more = "")
-    {
-        var level = Boards.Show($$"""
-            moves: 20
-            targets: { {{targets}} }
-            colors: [Red, Blue, Green, Yellow, Purple, Pink]
-            legend:
-              _: { }
-              L: { element: { type: Lamp, hp: 2 } }
-              0: { element: { type: Umbrella, subType: 0 } }
-              2: { element: { type: Umbrella, subType: 2 } }
-              4: { element: { type: Umbrella, subType: 4 } }
-              8: { element: { type: Table, hp: 8 } }
-              5: { element: { type: Table, hp: 5 } }
-              1: { element: { type: Table, hp: 1 } }
-              s: { element: { type: Statue, hp: 1 } }
-              t: { element: { type: Statue, hp: 2 } }
-              u: { element: { type: Statue, hp: 3 } }
-              w: { element: EndlessWell }
-              m: { element: ColorCopier }
-              R: { element: MarkedJelly Red }
-              B: { element: MarkedJelly Blue }
-              G: { element: MarkedJelly Green }
-              Y: { element: MarkedJelly Yellow }
-              P: { element: MarkedJelly Purple }
-              N: { element: MarkedJelly Brown }
-              K: { element: MarkedJelly Pink }
-              F: { element: Fairy }
-              l: { element: Lollipop }
-              D: { element: FairyDestination }
-            board: |
-              {{board.ReplaceLineEndings("\n  ")}}
-            {{more}}
-            """);
-        new SceneObject("Curves").Add<WqKit.AnimCurveManager>();
-        page.Camera.Size = size;
-        page.Pass(0.3);
-        return level;
-    }
+    const string Legend = """
+        _: { }
+        L: { element: { type: Lamp, hp: 2 } }
+        0: { element: { type: Umbrella, subType: 0 } }
+        2: { element: { type: Umbrella, subType: 2 } }
+        4: { element: { type: Umbrella, subType: 4 } }
+        8: { element: { type: Table, hp: 8 } }
+        5: { element: { type: Table, hp: 5 } }
+        1: { element: { type: Table, hp: 1 } }
+        s: { element: { type: Statue, hp: 1 } }
+        t: { element: { type: Statue, hp: 2 } }
+        u: { element: { type: Statue, hp: 3 } }
+        w: { element: EndlessWell }
+        m: { element: ColorCopier }
+        R: { element: MarkedJelly Red }
+        B: { element: MarkedJelly Blue }
+        G: { element: MarkedJelly Green }
+        Y: { element: MarkedJelly Yellow }
+        P: { element: MarkedJelly Purple }
+        N: { element: MarkedJelly Brown }
+        K: { element: MarkedJelly Pink }
+        F: { element: Fairy }
+        l: { element: Lollipop }
+        D: { element: FairyDestination }
+        """;
 
-    static void Hit(LevelController level, ElimSource source, params ReadOnlySpan<(int Row, int Col)> cells)
-    {
-        foreach (var (row, col) in cells) Engine.Instance.EliminateCell(level.level!.currGrid![row, col], source);
-        Engine.Instance.isStable = false;
-    }
+    static LevelController Show(Page page, string board, float size, string targets = "Jelly Brown: 10", string more = "") =>
+        Boards.Show(page, board, Legend, targets, size, 0.3, more);
 
     [Page(Width = 1920, Height = 1152)]
     static void Lamps(Page page)
@@ -58,10 +41,10 @@ static class Blows
             L b L y g L
             b b g b y r
             """, 1.9f, "Lamp: 3");
-        Hit(level, ElimSource.Bomb, (1, 0));
+        Boards.Hit(level, ElimSource.Bomb, (1, 0));
         page.Film("first", 8, 0.5);
         page.Pass(0.6);
-        Hit(level, ElimSource.Bomb, (1, 2), (1, 5));
+        Boards.Hit(level, ElimSource.Bomb, (1, 2), (1, 5));
         page.Film("all", 20, 2.2);
     }
 
@@ -76,10 +59,10 @@ static class Blows
             r g g y p b r g
             """, 2.9f, "Umbrella: 3");
         page.Shoot("rest");
-        Hit(level, ElimSource.FireWork, (2, 1), (2, 1), (2, 3), (2, 5), (2, 5), (2, 5));
+        Boards.Hit(level, ElimSource.FireWork, (2, 1), (2, 1), (2, 3), (2, 5), (2, 5), (2, 5));
         page.Film("got", 9, 0.9, 3);
         page.Pass(0.6);
-        Hit(level, ElimSource.FireWork, (2, 1), (2, 1), (2, 1));
+        Boards.Hit(level, ElimSource.FireWork, (2, 1), (2, 1), (2, 1));
         page.Film("opens", 18, 3.4, 3);
     }
 
@@ -93,7 +76,7 @@ static class Blows
             g b r p y g b r
             """, 2.9f, "Table: 3");
         page.Shoot("rest");
-        Hit(level, ElimSource.Bomb, (2, 1), (2, 1), (2, 1), (2, 3), (2, 5));
+        Boards.Hit(level, ElimSource.Bomb, (2, 1), (2, 1), (2, 1), (2, 3), (2, 5));
         page.Film("hit", 18, 2.2, 3);
         page.Pass(1);
     }
@@ -127,7 +110,7 @@ static class Blows
             b b g b y r
             """, 1.9f, "Statue: 3");
         page.Shoot("rest");
-        Hit(level, ElimSource.Bomb, (1, 0), (1, 2), (1, 4));
+        Boards.Hit(level, ElimSource.Bomb, (1, 0), (1, 2), (1, 4));
         page.Film("hit", 16, 1.6);
     }
 
@@ -140,7 +123,7 @@ static class Blows
             b b g b y r
             """, 1.9f, "EndlessWell: 4");
         page.Shoot("rest");
-        Hit(level, ElimSource.Bomb, (1, 4), (1, 2));
+        Boards.Hit(level, ElimSource.Bomb, (1, 4), (1, 2));
         for (var col = 0; col < 2; col++)
             Engine.Instance.EliminateCell(level.level!.currGrid![1, col], ElimSource.Side, origin: new(col == 0 ? ElementColor.Red : ElementColor.Blue, new(0, col)));
         page.Film("hit", 16, 1.6);
@@ -155,7 +138,7 @@ static class Blows
             b b g b y r g
             """, 2.1f);
         page.Shoot("rest");
-        Hit(level, ElimSource.Match, (1, 1), (1, 3), (1, 5));
+        Boards.Hit(level, ElimSource.Match, (1, 1), (1, 3), (1, 5));
         page.Film("hit", 12, 0.7);
     }
 

@@ -20,6 +20,35 @@ static class Boards
         return controller;
     }
 
+    /// <summary>A drawn board after its first moments, with a legend of its own and what flies over it.</summary>
+    /// <param name="size">Of the camera; none leaves it as it is.</param>
+    /// <param name="more">Further members of the level.</param>
+    public static LevelController Show(Page page, string board, string legend, string targets, float? size = null, double after = 0.1, string more = "")
+    {
+        var level = Show($$"""
+            moves: 20
+            targets: { {{targets}} }
+            colors: [Red, Blue, Green, Yellow, Purple, Pink]
+            legend:
+              {{legend.ReplaceLineEndings("\n  ")}}
+            board: |
+              {{board.ReplaceLineEndings("\n  ")}}
+            {{more}}
+            """);
+        new SceneObject("Curves").Add<WqKit.AnimCurveManager>();
+        page.Camera.Size = size ?? page.Camera.Size;
+        page.Pass(after);
+        return level;
+    }
+
+    public static void Hit(LevelController level, params ReadOnlySpan<(int Row, int Col)> cells) => Hit(level, ElimSource.Undefined, cells);
+
+    public static void Hit(LevelController level, ElimSource source, params ReadOnlySpan<(int Row, int Col)> cells)
+    {
+        foreach (var (row, col) in cells) Engine.Instance.EliminateCell(level.level!.currGrid![row, col], source);
+        Engine.Instance.isStable = false;
+    }
+
     /// <summary>A board without a move is dealt anew.</summary>
     [Page(Width = 1920, Height = 1080)]
     static void BoardDealtAnew(Page page)

@@ -4,42 +4,27 @@ using Stage;
 /// <summary>Pieces that go somewhere by themselves: eight moments of each.</summary>
 static class Flyers
 {
-    static LevelController Show(Page page, string board, string targets = "Jelly Red: 10")
-    {
-        var level = Boards.Show($$"""
-            moves: 20
-            targets: { {{targets}} }
-            colors: [Red, Blue, Green, Yellow, Purple, Pink]
-            legend:
-              f: { element: Fish Blue }
-              j: { element: Fish Green, Jam: true }
-              F: { element: { type: FireWork, hp: 1 } }
-              G: { element: { type: FireWork, hp: 3 } }
-              x: { element: Jelly, obstacle: Pretzel }
-              T: { element: { type: Table, hp: 8 } }
-              _: { }
-              W: { element: { type: Waffle, hp: 3 } }
-              c: { element: CupCake }
-              R: { element: { type: Lawnmower, color: Red, hp: 2, direction: 4 } }
-              U: { element: { type: Lawnmower, color: Blue, hp: 2, direction: 1 } }
-              D: { element: { type: Lawnmower, color: Green, hp: 4, direction: 2 } }
-              L: { element: { type: Lawnmower, color: Yellow, hp: 3, direction: 3 } }
-              P: { element: { type: PopcornBucket, hp: 3 } }
-              Q: { element: { type: PopcornBucket, hp: 100 } }
-              M: { element: MarkedJelly Red }
-            board: |
-              {{board.ReplaceLineEndings("\n  ")}}
-            """);
-        new SceneObject("Curves").Add<WqKit.AnimCurveManager>();
-        page.Pass(0.1);
-        return level;
-    }
+    const string Legend = """
+        f: { element: Fish Blue }
+        j: { element: Fish Green, Jam: true }
+        F: { element: { type: FireWork, hp: 1 } }
+        G: { element: { type: FireWork, hp: 3 } }
+        x: { element: Jelly, obstacle: Pretzel }
+        T: { element: { type: Table, hp: 8 } }
+        _: { }
+        W: { element: { type: Waffle, hp: 3 } }
+        c: { element: CupCake }
+        R: { element: { type: Lawnmower, color: Red, hp: 2, direction: 4 } }
+        U: { element: { type: Lawnmower, color: Blue, hp: 2, direction: 1 } }
+        D: { element: { type: Lawnmower, color: Green, hp: 4, direction: 2 } }
+        L: { element: { type: Lawnmower, color: Yellow, hp: 3, direction: 3 } }
+        P: { element: { type: PopcornBucket, hp: 3 } }
+        Q: { element: { type: PopcornBucket, hp: 100 } }
+        M: { element: MarkedJelly Red }
+        """;
 
-    static void Hit(LevelController level, params ReadOnlySpan<(int Row, int Col)> cells)
-    {
-        foreach (var (row, col) in cells) Engine.Instance.EliminateCell(level.level!.currGrid![row, col], ElimSource.Undefined);
-        Engine.Instance.isStable = false;
-    }
+    static LevelController Show(Page page, string board, string targets = "Jelly Red: 10") =>
+        Boards.Show(page, board, Legend, targets);
 
     [Page(Width = 1920, Height = 1920)]
     static void FlyingFish(Page page)
@@ -55,7 +40,7 @@ static class Flyers
             x b g y r j y p n
             g r y b r n b x p
             """, "Pretzel: 4, CupCake: 1");
-        Hit(level, (4, 4), (1, 5));
+        Boards.Hit(level, (4, 4), (1, 5));
         page.Film("moments", 8, 1.3);
     }
 
@@ -73,7 +58,7 @@ static class Flyers
             x b g y r n _ _ n
             g r y b r n T _ p
             """, "Pretzel: 4, CupCake: 1");
-        Hit(level, (4, 4), (2, 2));
+        Boards.Hit(level, (4, 4), (2, 2));
         page.Pass(0.4);
         page.Film("moments", 8, 1.9);
     }
@@ -92,7 +77,7 @@ static class Flyers
             b b g y r n y p n
             g r y b U n b y p
             """, "Lawnmower: 4");
-        Hit(level, (8, 0), (5, 2));
+        Boards.Hit(level, (8, 0), (5, 2));
         page.Film("charge", 8, 2.1);
         page.Pass(0.4);
         page.Film("run", 8, 1.5);

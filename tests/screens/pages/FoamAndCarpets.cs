@@ -3,30 +3,20 @@ using Brisklume;
 /// <summary>Foam and carpets, which are drawn as one over all their cells.</summary>
 static class FoamAndCarpets
 {
-    static LevelController Show(Page page, string board, string targets = "CottonCandy: 0", float size = 4.7f)
-    {
-        var level = Boards.Show($$"""
-            moves: 20
-            targets: { {{targets}} }
-            colors: [Red, Blue, Green, Yellow, Purple, Pink]
-            legend:
-              f: { element: CottonCandy }
-              M: { element: CottonCandyCreator }
-              R: { element: RedCarpetRolls }
-              c: { element: Jelly, addition: RedCarpet }
-              P: { element: { type: PopcornBucket, hp: 3 } }
-              x: { element: Jelly, obstacle: Pretzel }
-              i: { element: Jelly, addition: IceLayer }
-              W: { element: { type: Waffle, hp: 3 } }
-              K: { element: CupCake }
-            board: |
-              {{board.ReplaceLineEndings("\n  ")}}
-            """);
-        new SceneObject("Curves").Add<WqKit.AnimCurveManager>();
-        page.Pass(0.1);
-        page.Camera.Size = size;
-        return level;
-    }
+    const string Legend = """
+        f: { element: CottonCandy }
+        M: { element: CottonCandyCreator }
+        R: { element: RedCarpetRolls }
+        c: { element: Jelly, addition: RedCarpet }
+        P: { element: { type: PopcornBucket, hp: 3 } }
+        x: { element: Jelly, obstacle: Pretzel }
+        i: { element: Jelly, addition: IceLayer }
+        W: { element: { type: Waffle, hp: 3 } }
+        K: { element: CupCake }
+        """;
+
+    static LevelController Show(Page page, string board, string targets = "CottonCandy: 0", float size = 4.7f) =>
+        Boards.Show(page, board, Legend, targets, size);
 
     static void Grow(LevelController level, params ReadOnlySpan<(int Row, int Col)> cells)
     {

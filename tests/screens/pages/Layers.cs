@@ -37,28 +37,8 @@ static class Layers
         M: { element: { type: MiceBox, hp: 1 }, collection: { type: Mice, direction: 1, rowSpan: 1, colSpan: 1 } }
         """;
 
-    static LevelController Show(Page page, string board, string targets = "Jelly Red: 10", float size = 4)
-    {
-        var level = Boards.Show($$"""
-            moves: 20
-            targets: { {{targets}} }
-            colors: [Red, Blue, Green, Yellow, Purple, Pink]
-            legend:
-              {{Legend.ReplaceLineEndings("\n  ")}}
-            board: |
-              {{board.ReplaceLineEndings("\n  ")}}
-            """);
-        new SceneObject("Curves").Add<WqKit.AnimCurveManager>();
-        page.Camera.Size = size;
-        page.Pass(0.1);
-        return level;
-    }
-
-    static void Hit(LevelController level, params ReadOnlySpan<(int Row, int Col)> cells)
-    {
-        foreach (var (row, col) in cells) Engine.Instance.EliminateCell(level.level!.currGrid![row, col], ElimSource.Undefined);
-        Engine.Instance.isStable = false;
-    }
+    static LevelController Show(Page page, string board, string targets = "Jelly Red: 10", float size = 4) =>
+        Boards.Show(page, board, Legend, targets, size);
 
     /// <summary>Each layer by itself and below a piece, as thick as it can be and thinner.</summary>
     [Page(Width = 1920, Height = 1080)]
@@ -80,7 +60,7 @@ static class Layers
             2 1 5 4 3 H E R
             . . . . . . . .
             """, "Tiles: 20", 2.5f);
-        Hit(level, (2, 0), (2, 1), (2, 2), (2, 3), (2, 4), (2, 5), (2, 6), (1, 0), (1, 1), (1, 2), (1, 3), (1, 4), (1, 5), (1, 6), (1, 7), (2, 7));
+        Boards.Hit(level, (2, 0), (2, 1), (2, 2), (2, 3), (2, 4), (2, 5), (2, 6), (1, 0), (1, 1), (1, 2), (1, 3), (1, 4), (1, 5), (1, 6), (1, 7), (2, 7));
         page.Film("moments", 12, 0.9, 3);
     }
 
@@ -95,7 +75,7 @@ static class Layers
             . . . . . . . . .
             . . . . . . . . .
             """, size: 3.4f);
-        Hit(level, (2, 2), (3, 6));
+        Boards.Hit(level, (2, 2), (3, 6));
         page.Film("moments", 12, 1.2, 3);
     }
 
@@ -113,7 +93,7 @@ static class Layers
             """, "Jam: 40", 3.4f);
         Boards.Swap(level, 0, 2, 1, 2);
         page.Film("match", 12, 1.2, 3);
-        Hit(level, (4, 3), (4, 3), (4, 3), (3, 4), (3, 4), (3, 4));
+        Boards.Hit(level, (4, 3), (4, 3), (4, 3), (3, 4), (3, 4), (3, 4));
         page.Film("jar", 12, 1.9, 3);
     }
 
@@ -147,12 +127,12 @@ static class Layers
         page.Camera.Size = 3;
         page.Pass(0.1);
         page.Shoot("covered");
-        Hit(level, (0, 0), (1, 1), (2, 2), (3, 0), (0, 3), (2, 3), (0, 5), (0, 6), (1, 7));
+        Boards.Hit(level, (0, 0), (1, 1), (2, 2), (3, 0), (0, 3), (2, 3), (0, 5), (0, 6), (1, 7));
         page.Pass(0.8);
         page.Shoot("half");
         foreach (var cell in new ActiveCellWalk(level.level!.currGrid!))
             while (cell.addition is { } cover) Engine.Instance.CrushAddition(cover, true);
-        Hit(level, (3, 8), (1, 8));
+        Boards.Hit(level, (3, 8), (1, 8));
         page.Film("light", 24, 3.2, 4);
     }
 
@@ -167,7 +147,7 @@ static class Layers
             """, "Antique: 2", 1.7f);
         page.Compare("planks", 24, i =>
         {
-            if (i % 4 == 0) Hit(level, (1, 1), (1, 3));
+            if (i % 4 == 0) Boards.Hit(level, (1, 1), (1, 3));
             page.Pass(i % 4 == 3 ? 0.5 : 0.15);
         }, 4);
     }

@@ -4,51 +4,36 @@ using Stage;
 /// <summary>What is held by a lock, a key or a thread: how it looks at rest, hit and breaking.</summary>
 static class Locks
 {
-    static LevelController Show(Page page, string board, string targets = "Jelly Red: 10")
-    {
-        var level = Boards.Show($$"""
-            moves: 20
-            targets: { {{targets}} }
-            colors: [Red, Blue, Green, Yellow, Purple, Pink]
-            legend:
-              _: { }
-              D: { element: { type: Door, hp: 5 } }
-              E: { element: { type: Door, hp: 3, subType: 1 } }
-              F: { element: { type: Door, hp: 1 } }
-              k: { element: Key Red }
-              l: { element: Key Blue }
-              m: { element: Key Green }
-              o: { element: Key Yellow }
-              q: { element: Key Purple }
-              t: { element: Key Pink }
-              R: { element: Lock Red }
-              B: { element: Lock Blue }
-              G: { element: Lock Green }
-              c: { element: Jelly, obstacle: Chain Red }
-              d: { element: Jelly, obstacle: Chain Blue }
-              e: { element: Jelly, obstacle: Chain Green }
-              f: { element: CupCake, obstacle: Chain Blue }
-              1: { element: { type: Button, hp: 1 } }
-              2: { element: { type: Button, hp: 2 } }
-              3: { element: { type: Button, hp: 3 } }
-              4: { element: { type: Button, hp: 4 } }
-              5: { element: { type: Button, hp: 1, subType: 1 } }
-              6: { element: { type: Button, hp: 2, subType: 1 } }
-              7: { element: { type: Button, hp: 3, subType: 2 } }
-              8: { element: { type: Button, hp: 4, subType: 3 } }
-            board: |
-              {{board.ReplaceLineEndings("\n  ")}}
-            """);
-        new SceneObject("Curves").Add<WqKit.AnimCurveManager>();
-        page.Pass(0.1);
-        return level;
-    }
+    const string Legend = """
+        _: { }
+        D: { element: { type: Door, hp: 5 } }
+        E: { element: { type: Door, hp: 3, subType: 1 } }
+        F: { element: { type: Door, hp: 1 } }
+        k: { element: Key Red }
+        l: { element: Key Blue }
+        m: { element: Key Green }
+        o: { element: Key Yellow }
+        q: { element: Key Purple }
+        t: { element: Key Pink }
+        R: { element: Lock Red }
+        B: { element: Lock Blue }
+        G: { element: Lock Green }
+        c: { element: Jelly, obstacle: Chain Red }
+        d: { element: Jelly, obstacle: Chain Blue }
+        e: { element: Jelly, obstacle: Chain Green }
+        f: { element: CupCake, obstacle: Chain Blue }
+        1: { element: { type: Button, hp: 1 } }
+        2: { element: { type: Button, hp: 2 } }
+        3: { element: { type: Button, hp: 3 } }
+        4: { element: { type: Button, hp: 4 } }
+        5: { element: { type: Button, hp: 1, subType: 1 } }
+        6: { element: { type: Button, hp: 2, subType: 1 } }
+        7: { element: { type: Button, hp: 3, subType: 2 } }
+        8: { element: { type: Button, hp: 4, subType: 3 } }
+        """;
 
-    static void Hit(LevelController level, params ReadOnlySpan<(int Row, int Col)> cells)
-    {
-        foreach (var (row, col) in cells) Engine.Instance.EliminateCell(level.level!.currGrid![row, col], ElimSource.Undefined);
-        Engine.Instance.isStable = false;
-    }
+    static LevelController Show(Page page, string board, string targets = "Jelly Red: 10") =>
+        Boards.Show(page, board, Legend, targets);
 
     [Page(Width = 1500, Height = 900)]
     static void DoorsAndKeys(Page page) => DoorsOpen(page, "Jelly Red: 10");
@@ -67,11 +52,11 @@ static class Locks
             """, targets);
         page.Camera.Size = 2.9f;
         page.Shoot("rest");
-        Hit(level, (3, 3), (1, 7));
+        Boards.Hit(level, (3, 3), (1, 7));
         page.Film("first", 18, 4.5, 3);
         page.Camera.Object.Position += new System.Numerics.Vector3(0, 1, 0);
         page.Camera.Size = 1.9f;
-        Hit(level, (1, 1), (1, 3), (1, 5));
+        Boards.Hit(level, (1, 1), (1, 3), (1, 5));
         page.Film("more", 12, 2.4, 3);
     }
 
@@ -87,11 +72,11 @@ static class Locks
             """);
         page.Camera.Size = 2.9f;
         page.Shoot("rest");
-        Hit(level, (4, 0), (3, 5));
+        Boards.Hit(level, (4, 0), (3, 5));
         page.Film("breaks", 12, 1.6, 3);
         page.Camera.Object.Position += new System.Numerics.Vector3(2, -0.6f, 0);
         page.Camera.Size = 1.6f;
-        Hit(level, (2, 8));
+        Boards.Hit(level, (2, 8));
         page.Film("large", 12, 0.9, 3);
     }
 
@@ -107,10 +92,10 @@ static class Locks
             """, "Button: 30");
         page.Camera.Size = 2.9f;
         page.Shoot("rest");
-        Hit(level, (3, 1), (4, 2), (1, 0));
+        Boards.Hit(level, (3, 1), (4, 2), (1, 0));
         page.Film("hit", 6, 0.5, 3);
         page.Pass(0.6);
-        Hit(level, (4, 4));
+        Boards.Hit(level, (4, 4));
         page.Film("breaks", 12, 2, 3);
     }
 }

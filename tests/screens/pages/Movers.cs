@@ -4,51 +4,41 @@ using Stage;
 /// <summary>What leaves the board, rises, floats or runs by itself: eight moments of each.</summary>
 static class Movers
 {
-    static LevelController Show(Page page, string board, string targets = "Jelly Red: 10", string more = "")
-    {
-        var level = Boards.Show($$"""
-            moves: 20
-            targets: { {{targets}} }
-            colors: [Red, Blue, Green, Yellow, Purple, Pink]
-            legend:
-              N: { element: MusicNote }
-              M: { element: { type: MusicNote, subType: 2 } }
-              K: { element: { type: MusicNote, subType: 3 } }
-              O: { element: MusicNote, obstacle: Bubble }
-              e: { element: Jelly, isExit: true }
-              1: { element: Climber Red }
-              2: { element: Climber Blue }
-              3: { element: Climber Yellow }
-              i: { element: Jelly Green, teleId: 1 }
-              o: { element: Climber Pink, teleId: 2 }
-              "|": { isShaft: true }
-              J: { element: BubbleNozzle }
-              j: { element: { type: BubbleNozzle, hp: 101 } }
-              Q: { element: { type: BubbleNozzle, hp: 100 } }
-              =: { element: Jelly Red, obstacle: Bubble }
-              A: { element: { type: MiceBox, hp: 4 } }
-              B: { element: { type: MiceBox, hp: 3 } }
-              C: { element: { type: MiceBox, hp: 2 } }
-              D: { element: { type: MiceBox, hp: 1 } }
-              a: { element: { type: MiceBox, hp: 4 }, collection: { type: Mice, direction: 1, rowSpan: 1, colSpan: 1 } }
-              t: { element: { type: MiceBox, hp: 3 }, collection: { type: Mice, direction: 1, rowSpan: 1, colSpan: 1 } }
-              c: { element: { type: MiceBox, hp: 2 }, collection: { type: Mice, direction: 1, rowSpan: 1, colSpan: 1 } }
-              d: { element: { type: MiceBox, hp: 1 }, collection: { type: Mice, direction: 1, rowSpan: 1, colSpan: 1 } }
-              v: { element: FlyMob Red }
-              w: { element: FlyMob Purple }
-              x: { element: FlyMob Yellow }
-              z: { element: FlyMob Blue }
-              U: { element: Jelly Green, nozzle: { position: 2 } }
-              L: { element: Jelly Yellow, nozzle: { position: 3 } }
-              R: { element: Jelly Blue, nozzle: { position: 4 } }
-            board: |
-              {{board.ReplaceLineEndings("\n  ")}}
-            {{more}}
-            """);
-        new SceneObject("Curves").Add<WqKit.AnimCurveManager>();
-        page.Pass(0.1);
-        return level;
-    }
+    const string Legend = """
+        N: { element: MusicNote }
+        M: { element: { type: MusicNote, subType: 2 } }
+        K: { element: { type: MusicNote, subType: 3 } }
+        O: { element: MusicNote, obstacle: Bubble }
+        e: { element: Jelly, isExit: true }
+        1: { element: Climber Red }
+        2: { element: Climber Blue }
+        3: { element: Climber Yellow }
+        i: { element: Jelly Green, teleId: 1 }
+        o: { element: Climber Pink, teleId: 2 }
+        "|": { isShaft: true }
+        J: { element: BubbleNozzle }
+        j: { element: { type: BubbleNozzle, hp: 101 } }
+        Q: { element: { type: BubbleNozzle, hp: 100 } }
+        =: { element: Jelly Red, obstacle: Bubble }
+        A: { element: { type: MiceBox, hp: 4 } }
+        B: { element: { type: MiceBox, hp: 3 } }
+        C: { element: { type: MiceBox, hp: 2 } }
+        D: { element: { type: MiceBox, hp: 1 } }
+        a: { element: { type: MiceBox, hp: 4 }, collection: { type: Mice, direction: 1, rowSpan: 1, colSpan: 1 } }
+        t: { element: { type: MiceBox, hp: 3 }, collection: { type: Mice, direction: 1, rowSpan: 1, colSpan: 1 } }
+        c: { element: { type: MiceBox, hp: 2 }, collection: { type: Mice, direction: 1, rowSpan: 1, colSpan: 1 } }
+        d: { element: { type: MiceBox, hp: 1 }, collection: { type: Mice, direction: 1, rowSpan: 1, colSpan: 1 } }
+        v: { element: FlyMob Red }
+        w: { element: FlyMob Purple }
+        x: { element: FlyMob Yellow }
+        z: { element: FlyMob Blue }
+        U: { element: Jelly Green, nozzle: { position: 2 } }
+        L: { element: Jelly Yellow, nozzle: { position: 3 } }
+        R: { element: Jelly Blue, nozzle: { position: 4 } }
+        """;
+
+    static LevelController Show(Page page, string board, string targets = "Jelly Red: 10", string more = "") =>
+        Boards.Show(page, board, Legend, targets, more: more);
 
     /// <summary>A match below them lets three notes out.</summary>
     [Page(Width = 1920, Height = 1200)]

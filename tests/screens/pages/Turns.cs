@@ -4,43 +4,33 @@ using Stage;
 /// <summary>Blockers that change after every move: all their states, how they change, and how they break.</summary>
 static class Turns
 {
-    static LevelController Show(Page page, string board, float size, string targets = "Jelly Brown: 10")
-    {
-        var level = Boards.Show($$"""
-            moves: 20
-            targets: { {{targets}} }
-            colors: [Red, Blue, Green, Yellow, Purple, Pink]
-            legend:
-              s: { element: Alternater }
-              o: { element: { type: Alternater, subType: 1 } }
-              O: { element: { type: Alternater, subType: 1 }, obstacle: Chain Red }
-              C: { element: { type: CuckooClock, hp: 2 } }
-              c: { element: { type: CuckooClock, hp: 1 } }
-              t: { element: { type: Telephone, subType: 1 } }
-              u: { element: { type: Telephone, subType: 2 } }
-              v: { element: { type: Telephone, subType: 3 } }
-              1: { element: { type: Clock, subType: 1, color: Red } }
-              3: { element: { type: Clock, subType: 4, color: Blue } }
-              9: { element: { type: Clock, subType: 10, color: Green } }
-              A: { element: { type: Clock, subType: 25, color: Pink } }
-              R: { element: Jelly Blue, dyeRug: 1 }
-              B: { element: Jelly Green, dyeRug: 2 }
-              G: { element: Jelly Pink, dyeRug: 3 }
-              Y: { element: Jelly Blue, dyeRug: 4 }
-              P: { element: Jelly Yellow, dyeRug: 5 }
-              N: { element: Jelly Red, dyeRug: 6 }
-              K: { element: Fish Green, dyeRug: 7 }
-              U: { element: Jelly Blue, curtain: { isOpen: true } }
-              V: { element: Jelly Red, curtain: { isOpen: false } }
-              W: { element: { type: Waffle, hp: 3 } }
-            board: |
-              {{board.ReplaceLineEndings("\n  ")}}
-            """);
-        new SceneObject("Curves").Add<WqKit.AnimCurveManager>();
-        page.Camera.Size = size;
-        page.Pass(0.3);
-        return level;
-    }
+    const string Legend = """
+        s: { element: Alternater }
+        o: { element: { type: Alternater, subType: 1 } }
+        O: { element: { type: Alternater, subType: 1 }, obstacle: Chain Red }
+        C: { element: { type: CuckooClock, hp: 2 } }
+        c: { element: { type: CuckooClock, hp: 1 } }
+        t: { element: { type: Telephone, subType: 1 } }
+        u: { element: { type: Telephone, subType: 2 } }
+        v: { element: { type: Telephone, subType: 3 } }
+        1: { element: { type: Clock, subType: 1, color: Red } }
+        3: { element: { type: Clock, subType: 4, color: Blue } }
+        9: { element: { type: Clock, subType: 10, color: Green } }
+        A: { element: { type: Clock, subType: 25, color: Pink } }
+        R: { element: Jelly Blue, dyeRug: 1 }
+        B: { element: Jelly Green, dyeRug: 2 }
+        G: { element: Jelly Pink, dyeRug: 3 }
+        Y: { element: Jelly Blue, dyeRug: 4 }
+        P: { element: Jelly Yellow, dyeRug: 5 }
+        N: { element: Jelly Red, dyeRug: 6 }
+        K: { element: Fish Green, dyeRug: 7 }
+        U: { element: Jelly Blue, curtain: { isOpen: true } }
+        V: { element: Jelly Red, curtain: { isOpen: false } }
+        W: { element: { type: Waffle, hp: 3 } }
+        """;
+
+    static LevelController Show(Page page, string board, float size, string targets = "Jelly Brown: 10") =>
+        Boards.Show(page, board, Legend, targets, size, 0.3);
 
     /// <summary>The player has made a move.</summary>
     static void EndOfRound()
