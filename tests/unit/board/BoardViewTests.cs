@@ -3,17 +3,8 @@ using WqKit;
 
 namespace BoardTests;
 
-public class BoardViewTests : StageTest
+public class BoardViewTests : ContentTest
 {
-    readonly IAssetSource[] _content = Assets.MountContent();
-
-    public override void Dispose()
-    {
-        base.Dispose();
-        foreach (var source in _content) Assets.Unmount(source);
-        GC.SuppressFinalize(this);
-    }
-
     PlayedBoard NewBoard(int seed)
     {
         var board = RandomBoardTests.NewBoard(seed);
@@ -38,7 +29,7 @@ public class BoardViewTests : StageTest
 
             view.Object.Root.DestroyNow();
             Step();
-            Assert.All(GameObjectPoolManager.instance!.Object.GetAllInChildren<GameObjectPool>(inactive: true), pool => Assert.Equal(0, pool.countActive));
+            PlayedBoard.CheckPools();
         }
 
         static string Play(PlayedBoard board, Grid? view)
@@ -187,7 +178,7 @@ public class BoardViewTests : StageTest
     static void CheckViews(PlayedBoard board, Grid view)
     {
         var shown = new HashSet<ItemModel>();
-        foreach (var cell in board.Grid.cells.SelectMany(row => row).OfType<CellModel>().Where(cell => cell.available))
+        foreach (var cell in board.Grid.AllCells().Where(cell => cell.available))
             foreach (var item in new ItemModel?[] { cell.element, cell.obstacle is { type: ObstacleType.Chain } ? null : cell.obstacle, cell.addition })
             {
                 if (item == null || !shown.Add(item)) continue;

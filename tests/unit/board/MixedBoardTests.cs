@@ -3,7 +3,7 @@ using Brisklume;
 namespace BoardTests;
 
 /// <summary>Random games with all that levels can hold.</summary>
-public class MixedBoardTests : StageTest
+public class MixedBoardTests : ContentTest
 {
     /// <summary>Three kinds of all that levels hold, mixed at random. A game that fails goes the same way each time; GAMES=5000 plays more of them.</summary>
     [Fact]
@@ -13,14 +13,12 @@ public class MixedBoardTests : StageTest
     [Fact]
     public void Whatever_is_mixed_a_board_plays_the_same_seen_and_unseen()
     {
-        var content = Assets.MountContent();
         PlayMany(MixedBoard.Count, game =>
         {
             var (course, fault) = PlayMixed(game, seen: true);
             var unseen = PlayMixed(game, seen: false).Course;
             return fault ?? (course == unseen ? null : $"{course}\n\nbut unseen\n\n{unseen}");
         });
-        foreach (var source in content) Assets.Unmount(source);
     }
 
     static void PlayMany(int games, Func<int, string?> play)
@@ -43,7 +41,6 @@ public class MixedBoardTests : StageTest
         try
         {
             var board = mixed.Play();
-            if (seen) Assets.Find<SceneObject>("Pools")!.Clone();
             if (seen) board.Watch();
             else Step();
             for (var turn = 0; turn < turns && LevelController.current!.PlayStep == LevelPlayStep.Playing && Act(board); turn++)
@@ -91,7 +88,7 @@ public class MixedBoardTests : StageTest
     /// <summary>All that lies in a cell knows that.</summary>
     static void CheckLayers(PlayedBoard board)
     {
-        foreach (var cell in board.Grid.cells.SelectMany(row => row).OfType<CellModel>())
+        foreach (var cell in board.Grid.AllCells())
         {
             foreach (var item in new ItemModel?[] { cell.obstacle, cell.addition, cell.roadNodeModel })
                 if (item != null && (item.position != cell.pos || item.isDead)) Assert.Fail($"{item} lies in {cell.pos}\n{board}");
@@ -109,7 +106,7 @@ public class MixedBoardTests : StageTest
         Step(240);
         var view = LevelController.current!.currGridView!;
         var items = new HashSet<ItemModel>(Pieces(board));
-        foreach (var cell in board.Grid.cells.SelectMany(row => row).OfType<CellModel>())
+        foreach (var cell in board.Grid.AllCells())
         {
             if (cell.obstacle is { type: not ObstacleType.Chain } obstacle) items.Add(obstacle);
             if (cell.addition is { } addition) items.Add(addition);
@@ -148,7 +145,7 @@ public class MixedBoardTests : StageTest
     static void CheckLocks(PlayedBoard board)
     {
         var locks = Pieces(board).Where(piece => piece.isElementLock).ToList();
-        foreach (var cell in board.Grid.cells.SelectMany(row => row).OfType<CellModel>())
+        foreach (var cell in board.Grid.AllCells())
         {
             cell.AddOneDropLocker();
             cell.AddOneRecieveLocker();

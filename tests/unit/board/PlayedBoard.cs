@@ -1,6 +1,7 @@
 using System.Text;
 using Brisklume;
 using Packer;
+using WqKit;
 
 namespace BoardTests;
 
@@ -36,6 +37,15 @@ sealed class PlayedBoard
     /// <summary>Swaps a cell with its neighbour above or to the right. Whether that was allowed.</summary>
     public bool Swap(int row, int col, int otherRow, int otherCol) => _controller.DoSwap(this[row, col], this[otherRow, otherCol]);
 
+    public void Hit(params ReadOnlySpan<(int Row, int Col)> cells) => Hit(ElimSource.Undefined, cells);
+
+    /// <summary>Hits pieces at once; the board then has to settle.</summary>
+    public void Hit(ElimSource source, params ReadOnlySpan<(int Row, int Col)> cells)
+    {
+        foreach (var (row, col) in cells) Engine.EliminateCell(this[row, col], source);
+        Engine.isStable = false;
+    }
+
     /// <summary>Lets the board play until it is settled. The seconds that it took.</summary>
     public float Settle(float atMost = 120)
     {
@@ -58,15 +68,60 @@ sealed class PlayedBoard
         }
     }
 
-    /// <summary>Lets somebody watch. The view is there after the next step.</summary>
+    SceneObject? _place;
+
+    /// <summary>Lets somebody watch, also what flies over the board. That needs a <see cref="ContentTest"/>.</summary>
     public Grid Watch()
     {
-        var place = new SceneObject("Board");
-        Assets.Find<SceneObject>("Level/Effects")?.Clone(place);
-        _controller.Show(place);
+        if (GameObjectPoolManager.instance.Alive() == null) Assets.Find<SceneObject>("Pools")!.Clone();
+        _place = new("Board");
+        _place.Add<AnimCurveManager>();
+        Assets.Find<SceneObject>("Level/Effects")!.Clone(_place);
+        _controller.Show(_place);
         Runner.Step();
         return _controller.currGridView!;
     }
+
+    /// <summary>The level is left, whatever is going on there, and nothing of it comes back.</summary>
+    public void Leave(bool viewsFirst = false)
+    {
+        if (viewsFirst) _place!.DestroyNow();
+        _controller.Object.DestroyNow();
+        if (!viewsFirst) _place!.DestroyNow();
+        Engine.Object.DestroyNow();
+        Runner.Advance(3.5);
+        Assert.False(Engine.IsInstantiated);
+    }
+
+    /// <summary>Plays some games, each by itself and with somebody who watches. That changes nothing.</summary>
+    /// <param name="check">What is seen, whenever the board has settled.</param>
+    public static void PlaySeenAndUnseen(Func<PlayedBoard> make, Action<PlayedBoard, Grid> check)
+    {
+        for (var seed = 1; seed <= 12; seed++) Assert.Equal(Play(seed, seen: false), Play(seed, seen: true));
+
+        string Play(int seed, bool seen)
+        {
+            Runner.Reset();
+            Rng.Seed(seed);
+            WqRandom.Randomize(seed);
+            var board = make();
+            var view = seen ? board.Watch() : null;
+            for (var swaps = 0; swaps < 12 && Engine.GetRandomSwapablePairs(board.Grid, board.Grid.activeRange) is { } pair; swaps++)
+            {
+                board.Swap(pair.activeCell.row, pair.activeCell.col, pair.passiveCell.row, pair.passiveCell.col);
+                // What has burst is still seen for a moment, and a board without a move is dealt anew.
+                board.Settle();
+                Runner.Advance(2);
+                board.Settle();
+                if (view != null) check(board, view);
+            }
+            return board.ToString();
+        }
+    }
+
+    /// <summary>What a board was made of can be used again.</summary>
+    public static void CheckPools() =>
+        Assert.All(GameObjectPoolManager.instance!.Object.GetAllInChildren<GameObjectPool>(inactive: true), static pool => Assert.True(pool.countActive == 0, pool.path));
 
     public void ShouldBe(string expected) => new DrawnBoard(Grid, _legend).ShouldBe(expected);
     public override string ToString() => new DrawnBoard(Grid, _legend).ToString();

@@ -3,7 +3,7 @@ using Brisklume;
 namespace BoardTests;
 
 /// <summary>What holds on any board: with holes, shafts, portals, walls and blockers, in three to six colours.</summary>
-public class RandomBoardTests : StageTest
+public class RandomBoardTests : ContentTest
 {
     const string Legend = """
         s: { isShaft: true }, W: { element: { type: Waffle, hp: 2 } }, p: { element: Jelly, obstacle: Pretzel }, c: { element: Jelly, obstacle: Chain },
@@ -62,21 +62,15 @@ public class RandomBoardTests : StageTest
     [Fact]
     public void A_level_can_be_left_in_the_middle_of_every_combination()
     {
-        var content = Assets.MountContent();
         var kinds = new[] { BombType.Horizontal, BombType.Square, BombType.Cross, BombType.Color };
         for (var i = 0; i < kinds.Length * kinds.Length; i++)
         {
             var (first, second) = (kinds[i / kinds.Length], kinds[i % kinds.Length]);
             var left = NewBoard(i + 1);
-            Assets.Find<SceneObject>("Pools")!.Clone();
-            var place = left.Watch().Object.Parent!;
+            left.Watch();
             Combine(left, first, second);
             Step(20 + i * 37 % 160);
-            LevelController.current!.Object.DestroyNow();
-            place.DestroyNow();
-            PlayedBoard.Engine.Object.DestroyNow();
-            Step(200);
-            Assert.False(Engine.IsInstantiated);
+            left.Leave();
 
             var next = new PlayedBoard(". . . . . .\n. . . . . .\n. . . . . .\n. . . . . .\n. . . . . .");
             next.Watch();
@@ -84,7 +78,6 @@ public class RandomBoardTests : StageTest
             next.Settle();
             CheckSettled(next);
         }
-        foreach (var source in content) Assets.Unmount(source);
         Assert.Empty(Errors);
     }
 
@@ -92,7 +85,7 @@ public class RandomBoardTests : StageTest
     internal static void CheckSettled(PlayedBoard board)
     {
         var seen = new HashSet<ElementModel>();
-        foreach (var cell in board.Grid.cells.SelectMany(row => row).OfType<CellModel>())
+        foreach (var cell in board.Grid.AllCells())
             if (cell.isDropLocked || cell.isReciveLocked || cell.element is { isElimLocked: true }) Assert.Fail($"{cell.pos} is still locked\n{board}");
             else if (cell.element is { } element)
             {

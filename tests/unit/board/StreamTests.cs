@@ -128,7 +128,7 @@ public class StreamTests : StageTest
 
     static void CheckLinks(GridModel grid, string which)
     {
-        foreach (var cell in grid.cells.SelectMany(row => row).OfType<CellModel>())
+        foreach (var cell in grid.AllCells())
             Assert.True((cell.next == null || cell.next.prev == cell) && (cell.prev == null || cell.prev.next == cell), $"{which}: a link of {cell.pos} leads one way");
     }
 
@@ -148,7 +148,7 @@ public class StreamTests : StageTest
                 if (cell.prev == null) Assert.Contains(cell, grid.heads);
             }
         }
-        foreach (var cell in grid.cells.SelectMany(row => row).OfType<CellModel>())
+        foreach (var cell in grid.AllCells())
             Assert.True(cell.available == met.Contains(cell), $"{which}: {cell.pos} belongs to {(cell.available ? "no" : "a")} stream");
     }
 }

@@ -20,14 +20,7 @@ public sealed class DucksTests : EventTest
         WatchAll();
     }
 
-    /// <summary>The player looks there and clicks on the head.</summary>
-    static void ClickOn(Component animal)
-    {
-        var eye = MapManager.Current!.mapCamera!;
-        eye.ViewPosition(animal.Object.Position);
-        Runner.Advance(0.5);
-        ClickAt(eye.camera.ToScreen(animal.Object.Position + new Vector3(0, 0.75f, 0)));
-    }
+    static void ClickOn(Component animal) => ClickOn(animal, 0.75f);
 
     [Fact]
     public void Ducklings_hide_are_found_and_bring_an_hour_for_each_five()

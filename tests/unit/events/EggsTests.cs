@@ -11,13 +11,7 @@ public sealed class EggsTests : EventTest
     static int Lives => User.EnergyStatus.UnLimitEnergyRemainTime;
     static MapHiddenItem[] Seen => [.. MapHideManager.Of<MapEggManager>()!.Object.GetAllInChildren<MapHiddenItem>().Where(static egg => egg.Object.Active)];
 
-    static void ClickOn(MapHiddenItem egg)
-    {
-        var eye = MapManager.Current!.mapCamera!;
-        eye.ViewPosition(egg.Object.Position);
-        Runner.Advance(0.5);
-        ClickAt(eye.camera.ToScreen(egg.Object.Position + new Vector3(0, 0.3f, 0)));
-    }
+    static void ClickOn(MapHiddenItem egg) => ClickOn(egg, 0.3f);
 
     [Fact]
     public void Eggs_are_found_and_won_and_the_fifth_brings_an_hour_once()

@@ -58,4 +58,13 @@ public abstract class EventTest : LaunchTest
             Events.OnLevelComplete();
         }
     }
+
+    /// <summary>The player looks at something on the map and clicks so high above its foot.</summary>
+    protected static void ClickOn(Component thing, float height)
+    {
+        var eye = MapManager.Current!.mapCamera!;
+        eye.ViewPosition(thing.Object.Position);
+        Runner.Advance(0.5);
+        ClickAt(eye.camera.ToScreen(thing.Object.Position + new Vector3(0, height, 0)));
+    }
 }

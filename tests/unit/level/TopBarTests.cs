@@ -5,9 +5,8 @@ using WqKit;
 namespace LevelPlayTests;
 
 /// <summary>The bar beside a board, as the level's scene has it.</summary>
-public class TopBarTests : StageTest
+public class TopBarTests : ContentTest
 {
-    readonly IAssetSource[] _content = Assets.MountContent();
     readonly SceneObject _ui;
 
     LevelTopBar Bar => LevelTopBar.Current!;
@@ -15,17 +14,8 @@ public class TopBarTests : StageTest
     public TopBarTests()
     {
         new SceneObject("Camera").Add<Camera>();
-        Assets.Find<SceneObject>("Pools")!.Clone();
-        new SceneObject("Curves").Add<AnimCurveManager>();
-        Assets.Find<SceneObject>("Level/Effects")!.Clone();
         _ui = new("UI");
         _ui.Add<Canvas>();
-    }
-
-    public override void Dispose()
-    {
-        base.Dispose();
-        foreach (var source in _content) Assets.Unmount(source);
     }
 
     PlayedBoard Play(string drawing, string targets, string legend = "", int moves = 20)

@@ -1,7 +1,7 @@
 namespace PackerTests;
 
 /// <summary>What the board relies on, in the pieces as they were packed.</summary>
-public class PieceTests : StageTest
+public class PieceTests : ContentTest
 {
     public static TheoryData<string> Pieces => new(
         from file in Directory.EnumerateFiles(Folders.Content, "*.ab", SearchOption.AllDirectories)
@@ -13,14 +13,6 @@ public class PieceTests : StageTest
     {
         using var bundle = new Bundle(file);
         return [.. bundle.Contents];
-    }
-
-    readonly IAssetSource[] _content = Assets.MountContent();
-
-    public override void Dispose()
-    {
-        foreach (var bundle in _content) Assets.Unmount(bundle);
-        base.Dispose();
     }
 
     [Theory]

@@ -3,7 +3,7 @@ using Brisklume;
 
 namespace PieceTests;
 
-public class BeltTests : StageTest
+public class BeltTests : ContentTest
 {
     static readonly Dictionary<char, string> Contents = new()
     {
@@ -125,13 +125,11 @@ public class BeltTests : StageTest
     [Fact]
     public void What_travels_is_seen_where_it_lies()
     {
-        var content = Assets.MountContent();
         var board = New("""
             r> p> jv W y b
             d^ W< i< W b y
             W{ j> t> W} y y
             """, out var draw);
-        Assets.Find<SceneObject>("Pools")!.Clone();
         var view = board.Watch();
         var shown = Views();
         for (var i = 0; i < 7; i++) Run(board, draw);
@@ -141,7 +139,6 @@ public class BeltTests : StageTest
             Assert.Equal((item.col, item.row, item is AdditionModel), (itemView.Object.LocalPosition.X, itemView.Object.LocalPosition.Y, itemView.isGridMasked));
         foreach (var cell in board.Grid.cells.SelectMany(row => row))
             if (cell!.hasJam) Assert.Equal(new(cell.col, cell.row, 0), view.GetJamView(cell)!.Object.LocalPosition);
-        foreach (var source in content) Assets.Unmount(source);
         Assert.Empty(Errors);
 
         string Views() => string.Join("\n", view.Object.Children.Where(layer => layer.Children.Count > 0).Select(layer => $"{layer.Name}: {string.Join(' ', layer.Children.Select(o => o.Name).Order())}"));

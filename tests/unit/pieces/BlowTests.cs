@@ -4,7 +4,7 @@ using Brisklume;
 namespace PieceTests;
 
 /// <summary>Blockers that take several hits, or answer them in their own way.</summary>
-public class BlowTests : StageTest
+public class BlowTests : ContentTest
 {
     const string Legend = """
         S: { element: TrainStation }, L: { element: { type: Lamp, hp: 2 } }, l: { element: { type: Lamp, hp: 1 } },
@@ -14,32 +14,11 @@ public class BlowTests : StageTest
         t: { element: { type: Stone, hp: 1 } }, m: { element: Mushroom }
         """;
 
-    readonly IAssetSource[] _content = Assets.MountContent();
-
-    public override void Dispose()
-    {
-        foreach (var source in _content) Assets.Unmount(source);
-        base.Dispose();
-    }
-
     /// <summary>Nothing falls in from above.</summary>
     static PlayedBoard Board(string drawing, string targets = "Jelly Pink: 9999", string more = "") =>
         new(string.Join(' ', Enumerable.Repeat('S', drawing.Split('\n')[0].Split(' ').Length)) + "\n" + drawing, Legend, targets, more: more);
 
     static string Rows(PlayedBoard board) => string.Join('\n', board.ToString().Split('\n').Skip(1).TakeWhile(static line => !line.Contains('=')));
-
-    static void Hit(PlayedBoard board, ElimSource source, params ReadOnlySpan<(int Row, int Col)> cells)
-    {
-        foreach (var (row, col) in cells) PlayedBoard.Engine.EliminateCell(board[row, col], source);
-        PlayedBoard.Engine.isStable = false;
-    }
-
-    static Grid Watch(PlayedBoard board)
-    {
-        Assets.Find<SceneObject>("Pools")!.Clone();
-        new SceneObject("Curves").Add<WqKit.AnimCurveManager>();
-        return board.Watch();
-    }
 
     /// <summary>The same with and without views, and afterwards all is seen that is there, and nothing else.</summary>
     void Plays(string before, string after, ElimSource source, params (int Row, int Col)[] hits)
@@ -47,10 +26,10 @@ public class BlowTests : StageTest
         foreach (var watched in new[] { false, true })
         {
             var board = Board(before);
-            var view = watched ? Watch(board) : null;
+            var view = watched ? board.Watch() : null;
             foreach (var hit in hits)
             {
-                Hit(board, source, hit);
+                board.Hit(source, hit);
                 Step(2);
             }
             board.Settle();
@@ -75,9 +54,9 @@ public class BlowTests : StageTest
     public void A_lamp_that_is_on_waits_for_the_others()
     {
         var board = Board("L r L b");
-        Hit(board, ElimSource.Bomb, (0, 0));
+        board.Hit(ElimSource.Bomb, (0, 0));
         board.Settle();
-        Hit(board, ElimSource.Bomb, (0, 0));
+        board.Hit(ElimSource.Bomb, (0, 0));
         board.Settle();
         Assert.Equal([1, 2], new[] { 0, 2 }.Select(col => board[0, col].element!.hp));
     }
@@ -87,11 +66,11 @@ public class BlowTests : StageTest
     public void Lamps_go_from_the_last_hit_outwards()
     {
         var board = Board("L r b g y L r L", "Lamp: 3");
-        Hit(board, ElimSource.Bomb, (0, 0), (0, 5));
+        board.Hit(ElimSource.Bomb, (0, 0), (0, 5));
         Step(30);
-        Hit(board, ElimSource.Bomb, (0, 7));
+        board.Hit(ElimSource.Bomb, (0, 7));
         Step(20);
-        Hit(board, ElimSource.Umbrella, (0, 7));
+        board.Hit(ElimSource.Umbrella, (0, 7));
         var gone = new Dictionary<int, int>();
         for (var step = 1; gone.Count < 3; step++)
         {
@@ -124,7 +103,7 @@ public class BlowTests : StageTest
             PlayedBoard.Engine.EliminateCell(board[1, 2], ElimSource.Side, origin: new(color, new(1, 1)));
             Step(2);
         }
-        Hit(board, ElimSource.Bomb, (1, 2));
+        board.Hit(ElimSource.Bomb, (1, 2));
         board.Settle();
         Assert.Equal([ElementColor.Red, ElementColor.Blue], umbrella.umbrellaColorsGot);
         Assert.Equal(3, umbrella.hp);
@@ -137,11 +116,11 @@ public class BlowTests : StageTest
     public void A_full_umbrella_clears_rings_around_it(bool watched)
     {
         var board = Board(Garden, "Umbrella: 1");
-        if (watched) Watch(board);
+        if (watched) board.Watch();
         for (var i = 0; i < 5; i++)
         {
             Assert.Equal(5 - i, board[1, 2].element!.hp);
-            Hit(board, ElimSource.FireWork, (1, 2));
+            board.Hit(ElimSource.FireWork, (1, 2));
             if (i < 4) Step(2);
         }
         Assert.False(board[1, 2].HasElement);
@@ -191,7 +170,7 @@ public class BlowTests : StageTest
         foreach (var watched in new[] { false, true })
         {
             var board = Board("M M b M\nr r g y\nb g r y");
-            if (watched) Watch(board);
+            if (watched) board.Watch();
             Assert.True(board.Swap(1, 2, 0, 2));
             board.Settle();
             Step(60);
@@ -212,8 +191,8 @@ public class BlowTests : StageTest
     public void A_marked_jelly_counts_twice()
     {
         var board = Board("R B r", "Jelly Red: 5, MarkedJelly: 5");
-        Watch(board);
-        Hit(board, ElimSource.Bomb, (0, 0), (0, 1));
+        board.Watch();
+        board.Hit(ElimSource.Bomb, (0, 0), (0, 1));
         board.Settle();
         Assert.Equal([4, 3], board.Level.targets.Select(static t => t.GetRemainNum()));
         Assert.Empty(Errors);
@@ -246,22 +225,17 @@ public class BlowTests : StageTest
     [Fact]
     public void A_level_can_be_left_while_things_break()
     {
-        Assets.Find<SceneObject>("Pools")!.Clone();
         for (var steps = 3; steps < 220; steps += 24)
         {
             var board = Board("_ _ _ _ L M\nU _ T _ 3 R", "Umbrella: 1, Table: 1, Lamp: 1, Statue: 1");
-            var curves = new SceneObject("Curves").Add<WqKit.AnimCurveManager>();
             var view = board.Watch();
             T ViewAt<T>(int col) where T : Element => (T)view.GetElement(board[0, col].element)!;
             Assert.Equal(3, ViewAt<ElementTable>(2).plates.Count(static plate => plate.Object.ActiveSelf && plate.Object.LocalPosition.Z > -0.01f));
             Assert.Equal(5, ViewAt<ElementUmbrellaView>(0).medals.Count(static medal => medal.Object.ActiveSelf && medal.Object.LocalPosition.Length() > 0.5f && medal.Current()!.Animation == "empty"));
-            for (var i = 0; i < 5; i++) Hit(board, ElimSource.FireWork, (0, 0), (0, 2), (1, 4), (0, 4), (0, 5), (1, 5));
+            for (var i = 0; i < 5; i++) board.Hit(ElimSource.FireWork, (0, 0), (0, 2), (1, 4), (0, 4), (0, 5), (1, 5));
             Step(steps);
-            LevelController.current!.Object.DestroyNow();
-            view.Object.Parent!.DestroyNow();
-            curves.Object.DestroyNow();
-            PlayedBoard.Engine.Object.DestroyNow();
-            Step(10);
+            board.Leave();
+            PlayedBoard.CheckPools();
         }
         Assert.Empty(Errors);
     }
@@ -278,7 +252,7 @@ public class BlowTests : StageTest
     public void The_fairy_cheers_and_worries()
     {
         var board = Board("F r b g y");
-        var fairy = Watch(board).GetShip()!;
+        var fairy = board.Watch().GetShip()!;
         string Shown() => fairy.anim!.Current()!.Animation;
         Assert.Equal("still", Shown());
         PlayedBoard.Engine.CheckFairy();

@@ -4,7 +4,7 @@ using Brisklume;
 namespace PieceTests;
 
 /// <summary>Rolls lay a red carpet along their row.</summary>
-public class CarpetTests : StageTest
+public class CarpetTests : ContentTest
 {
     const string Legend = """
         R: { element: RedCarpetRolls }, c: { element: Jelly Red, addition: RedCarpet }, J: { element: JamJar }, W: { element: { type: Waffle, hp: 3 } },
@@ -67,8 +67,6 @@ public class CarpetTests : StageTest
     [Fact]
     public void Carpets_run_together_and_come_in_by_halves()
     {
-        var content = Assets.MountContent();
-        Assets.Find<SceneObject>("Pools")!.Clone();
         var board = new PlayedBoard("""
             g b y
             c c g
@@ -89,7 +87,6 @@ public class CarpetTests : StageTest
         Step(2);
         Assert.Equal("8 4 0\n2 1 0", Corners());
         Assert.Empty(Errors);
-        foreach (var source in content) Assets.Unmount(source);
 
         string Corners() => string.Join('\n', new[] { 1, 0 }.Select(row => string.Join(' ', Enumerable.Range(0, 3).Select(col => carpet.GetID(new(row, col))))));
     }
@@ -105,37 +102,17 @@ public class CarpetTests : StageTest
             M . c c . . f
             . . R . . . .
             """;
-        var content = Assets.MountContent();
-        for (var seed = 1; seed <= 12; seed++) Assert.Equal(Play(seed, false), Play(seed, true));
-        foreach (var source in content) Assets.Unmount(source);
-        Assert.Empty(Errors);
-
-        static string Play(int seed, bool seen)
+        PlayedBoard.PlaySeenAndUnseen(static () => new(drawing, Legend + ", f: { element: CottonCandy }, M: { element: CottonCandyCreator }", "RedCarpet: 20, CottonCandy: 0"), static (board, view) =>
         {
-            Runner.Reset();
-            Rng.Seed(seed);
-            WqKit.WqRandom.Randomize(seed);
-            if (seen) Assets.Find<SceneObject>("Pools")!.Clone();
-            var board = new PlayedBoard(drawing, Legend + ", f: { element: CottonCandy }, M: { element: CottonCandyCreator }", "RedCarpet: 20, CottonCandy: 0");
-            var view = seen ? board.Watch() : null;
-            for (var swaps = 0; swaps < 12 && PlayedBoard.Engine.GetRandomSwapablePairs(board.Grid, board.Grid.activeRange) is { } pair; swaps++)
-            {
-                board.Swap(pair.activeCell.row, pair.activeCell.col, pair.passiveCell.row, pair.passiveCell.col);
-                // A board without a move is dealt anew.
-                board.Settle();
-                Step(120);
-                board.Settle();
-                if (view == null) continue;
-                for (var row = 0; row <= 5; row++)
-                    for (var col = 0; col <= 7; col++)
-                    {
-                        Assert.Equal(Around(cell => cell?.addition is { IsRedCarpet: true }), LevelController.current!.CurRedCarpetSmoothGrid.GetID(new(row, col)));
-                        Assert.Equal(Around(cell => cell?.element is { isCottonCandy: true }) != 0, view.cornerItemGrid!.GetCornerView(new(row, col)) != null);
+            for (var row = 0; row <= 5; row++)
+                for (var col = 0; col <= 7; col++)
+                {
+                    Assert.Equal(Around(cell => cell?.addition is { IsRedCarpet: true }), LevelController.current!.CurRedCarpetSmoothGrid.GetID(new(row, col)));
+                    Assert.Equal(Around(cell => cell?.element is { isCottonCandy: true }) != 0, view.cornerItemGrid!.GetCornerView(new(row, col)) != null);
 
-                        int Around(Predicate<CellModel?> isCovered) => Enumerable.Range(0, 4).Sum(i => isCovered(board.Grid.GetCellAt(row - i / 2, col - 1 + i % 2)) ? 1 << i : 0);
-                    }
-            }
-            return board.ToString();
-        }
+                    int Around(Predicate<CellModel?> isCovered) => Enumerable.Range(0, 4).Sum(i => isCovered(board.Grid.GetCellAt(row - i / 2, col - 1 + i % 2)) ? 1 << i : 0);
+                }
+        });
+        Assert.Empty(Errors);
     }
 }

@@ -4,7 +4,7 @@ using Brisklume;
 namespace PieceTests;
 
 /// <summary>What spreads over the floor of the board, and what comes to light from below it.</summary>
-public class FloorTests : StageTest
+public class FloorTests : ContentTest
 {
     const string Legend = """
         S: { element: TrainStation }, i: { addition: IceLayer }, h: { addition: Honey }, W: { element: Waffle }, w: { element: Waffle, addition: Honey },
@@ -138,30 +138,12 @@ public class FloorTests : StageTest
             . . 1 D t t t
             A . . . . . J
             """;
-        var content = Assets.MountContent();
-        for (var seed = 1; seed <= 12; seed++) Assert.Equal(Play(seed, false), Play(seed, true));
-        foreach (var source in content) Assets.Unmount(source);
-        Assert.Empty(Errors);
-
-        static string Play(int seed, bool seen)
+        PlayedBoard.PlaySeenAndUnseen(static () => new(drawing, Legend, "Jam: 99, Honey: 99, ToyDuck: 9"), static (board, view) =>
         {
-            Runner.Reset();
-            Rng.Seed(seed);
-            WqKit.WqRandom.Randomize(seed);
-            if (seen) Assets.Find<SceneObject>("Pools")!.Clone();
-            var board = new PlayedBoard(drawing, Legend, "Jam: 99, Honey: 99, ToyDuck: 9");
-            var view = seen ? board.Watch() : null;
-            for (var swaps = 0; swaps < 12 && PlayedBoard.Engine.GetRandomSwapablePairs(board.Grid, board.Grid.activeRange) is { } pair; swaps++)
-            {
-                board.Swap(pair.activeCell.row, pair.activeCell.col, pair.passiveCell.row, pair.passiveCell.col);
-                board.Settle();
-                if (view == null) continue;
-                Step(120);
-                foreach (var cell in board.Grid.cells.SelectMany(static row => row))
-                    if (cell!.hasJam != (view.GetJamView(cell) != null) || cell.HasAddition != (view.GetAddition(cell.addition) != null)) Assert.Fail($"{cell} is not seen as it is\n{board}");
-                Assert.Equal(board.Grid.collections.Count, board.Grid.collections.Count(collection => view.GetCollection(collection) != null));
-            }
-            return board.ToString();
-        }
+            foreach (var cell in board.Grid.AllCells())
+                if (cell.hasJam != (view.GetJamView(cell) != null) || cell.HasAddition != (view.GetAddition(cell.addition) != null)) Assert.Fail($"{cell} is not seen as it is\n{board}");
+            Assert.Equal(board.Grid.collections.Count, board.Grid.collections.Count(collection => view.GetCollection(collection) != null));
+        });
+        Assert.Empty(Errors);
     }
 }

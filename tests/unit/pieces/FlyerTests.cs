@@ -5,7 +5,7 @@ using Brisklume;
 namespace PieceTests;
 
 /// <summary>Pieces that go somewhere by themselves.</summary>
-public class FlyerTests : StageTest
+public class FlyerTests : ContentTest
 {
     const string Legend = """
         f: { element: Fish Red }, F: { element: { type: FireWork, hp: 1 } }, G: { element: { type: FireWork, hp: 2 } },
@@ -123,25 +123,15 @@ public class FlyerTests : StageTest
     [Fact]
     public void A_level_can_be_left_while_they_fly()
     {
-        var content = Assets.MountContent();
-        Assets.Find<SceneObject>("Pools")!.Clone();
         for (var steps = 0; steps < 200; steps += 15)
         {
             var board = Board("f F r R W P b\nW W r W W W g");
-            var shown = new SceneObject("Shown");
-            shown.Add<WqKit.AnimCurveManager>();
-            Assets.Find<SceneObject>("Level/Effects")!.Clone(shown);
-            LevelController.current!.Show(shown);
+            board.Watch();
             Hit(board, ElementType.Fish, ElementType.FireWork, ElementType.Jelly);
             Step(steps);
-            shown.DestroyNow();
-            LevelController.current!.Object.DestroyNow();
-            PlayedBoard.Engine.Object.DestroyNow();
-            Step(200);
-            Assert.False(Engine.IsInstantiated);
-            Assert.All(WqKit.GameObjectPoolManager.instance!.Object.GetAllInChildren<WqKit.GameObjectPool>(inactive: true), pool => Assert.True(pool.countActive == 0, $"{steps}: {pool.path}"));
+            board.Leave(viewsFirst: true);
+            PlayedBoard.CheckPools();
         }
         Assert.Empty(Errors);
-        foreach (var source in content) Assets.Unmount(source);
     }
 }

@@ -5,7 +5,7 @@ using Brisklume;
 namespace PieceTests;
 
 /// <summary>Cotton candy takes one more cell after every move that has not harmed it.</summary>
-public class FoamTests : StageTest
+public class FoamTests : ContentTest
 {
     const string Legend = """
         f: { element: CottonCandy }, M: { element: CottonCandyCreator }, W: { element: { type: Waffle, hp: 6 } }, B: { element: { type: Bomb, subType: Horizontal } },
@@ -57,12 +57,9 @@ public class FoamTests : StageTest
     [InlineData(". f .\nf r f\n. f .", 0.15f)]
     public void A_cell_fills_from_all_sides(string drawing, float seconds)
     {
-        var content = Assets.MountContent();
-        Assets.Find<SceneObject>("Pools")!.Clone();
         Assert.Equal(seconds, Fill(watched: false), 0.02f);
         Assert.Equal(seconds, Fill(watched: true), 0.02f);
         Assert.Empty(Errors);
-        foreach (var source in content) Assets.Unmount(source);
 
         float Fill(bool watched)
         {
@@ -86,21 +83,16 @@ public class FoamTests : StageTest
     [Fact]
     public void Foam_is_seen_also_where_the_camera_only_comes_later()
     {
-        var content = Assets.MountContent();
-        Assets.Find<SceneObject>("Pools")!.Clone();
         var board = new PlayedBoard("""
             . . . . f
             . . . . .
             """, Legend, more: "grid: { cameraRowCount: 2, cameraColCount: 3 }");
         Assert.NotNull(board.Watch().cornerItemGrid!.GetCornerView(new(1, 4)));
-        foreach (var source in content) Assets.Unmount(source);
     }
 
     [Fact]
     public void Foam_on_a_belt_is_seen_where_it_goes()
     {
-        var content = Assets.MountContent();
-        Assets.Find<SceneObject>("Pools")!.Clone();
         var board = new PlayedBoard("""
             a c
             d e
@@ -116,7 +108,6 @@ public class FoamTests : StageTest
         PlayedBoard.Engine.isStable = false;
         PlayedBoard.Until(() => command.isDone, 1);
         Assert.True(IsSeen(2, 2) && !IsSeen(2, 0));
-        foreach (var source in content) Assets.Unmount(source);
 
         bool IsSeen(int row, int col) => view.cornerItemGrid!.GetCornerView(new(row, col)) != null;
     }

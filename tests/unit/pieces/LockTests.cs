@@ -4,7 +4,7 @@ using Brisklume;
 namespace PieceTests;
 
 /// <summary>What a key, a lock or a thread holds.</summary>
-public class LockTests : StageTest
+public class LockTests : ContentTest
 {
     const string Legend = """
         1: { element: { type: Button, hp: 1 } }, 4: { element: { type: Button, hp: 4 } }, 5: { element: { type: Button, hp: 3, subType: 1 } },
@@ -15,39 +15,18 @@ public class LockTests : StageTest
         G: { element: { type: Door, hp: 1 }, obstacle: { type: Pretzel, hp: 2 } }, K: { element: Key Red }, X: { element: { type: Bomb, subType: Color } }
         """;
 
-    readonly IAssetSource[] _content = Assets.MountContent();
-
-    public override void Dispose()
-    {
-        foreach (var source in _content) Assets.Unmount(source);
-        base.Dispose();
-    }
-
     /// <summary>Nothing falls in from above.</summary>
     static PlayedBoard Board(string drawing, string targets = "Jelly Pink: 9999") =>
         new(string.Join(' ', Enumerable.Repeat('S', drawing.Split('\n')[0].Split(' ').Length)) + "\n" + drawing, Legend, targets);
 
     static string Rows(PlayedBoard board) => string.Join('\n', board.ToString().Split('\n').Skip(1));
 
-    static void Hit(PlayedBoard board, params ReadOnlySpan<(int Row, int Col)> cells)
-    {
-        foreach (var (row, col) in cells) PlayedBoard.Engine.EliminateCell(board[row, col], ElimSource.Undefined);
-        PlayedBoard.Engine.isStable = false;
-    }
-
-    static Grid Watch(PlayedBoard board)
-    {
-        Assets.Find<SceneObject>("Pools")!.Clone();
-        new SceneObject("Curves").Add<WqKit.AnimCurveManager>();
-        return board.Watch();
-    }
-
     /// <summary>The same with and without views, of which none is left that shows nothing.</summary>
     void Plays(bool watched, string before, string after, params (int Row, int Col)[] hits)
     {
         var board = Board(before);
-        var view = watched ? Watch(board) : null;
-        Hit(board, hits);
+        var view = watched ? board.Watch() : null;
+        board.Hit(hits);
         board.Settle();
         Step(180);
         Assert.Equal(after, Rows(board));
@@ -72,12 +51,12 @@ public class LockTests : StageTest
     public void Buttons_go_ring_by_ring_and_nothing_hits_them_meanwhile()
     {
         var board = Board("4 4 1 4 4", "Button: 9");
-        var lines = Watch(board).buttonLines;
+        var lines = board.Watch().buttonLines;
         Assert.Equal(4, lines.Count);
-        Hit(board, (0, 2));
+        board.Hit((0, 2));
         Assert.Equal(2, lines.Count);
         Step(9);
-        Hit(board, (0, 1), (0, 4));
+        board.Hit((0, 1), (0, 4));
         Assert.Equal("4 4 _ 4 4", Rows(board));
         Step(3);
         Assert.Equal("4 _ _ _ 4", Rows(board));
@@ -108,7 +87,7 @@ public class LockTests : StageTest
     public void Pieces_come_into_an_empty_cell_once_its_chain_is_gone()
     {
         var board = new PlayedBoard("r b\nC L", Legend);
-        Hit(board, (0, 1));
+        board.Hit((0, 1));
         Assert.True(board[0, 0].HasChain);
         board.Settle();
         Assert.True(board[0, 0] is { HasChain: false, HasElement: true });
@@ -133,7 +112,7 @@ public class LockTests : StageTest
     public void A_door_opens_when_its_key_is_there_and_stays_closed_to_pieces_for_as_long_as_it_shows()
     {
         var board = Board("_ _ r b K\nE _ b r b", "Door: 1");
-        Hit(board, (1, 4));
+        board.Hit((1, 4));
         Step(66);
         Assert.True(board[0, 0].HasElement);
         Assert.False(board.Level.isComplete);
@@ -150,7 +129,7 @@ public class LockTests : StageTest
     public void A_key_finds_its_way_under_what_lies_over_the_door()
     {
         var board = Board("_ _ r b K\nG _ b r b", "Door: 1");
-        Hit(board, (1, 4));
+        board.Hit((1, 4));
         board.Settle();
         Assert.True(board.Level.isComplete);
         Assert.NotNull(board[0, 0].obstacle);
@@ -172,7 +151,7 @@ public class LockTests : StageTest
         var board = Board("_ _ _ _ _\nD _ K E _");
         PlayedBoard.Engine.UseProps(PropsType.Spoon, board[0, 3]);
         board.Settle();
-        Hit(board, (0, 2));
+        board.Hit((0, 2));
         board.Settle();
         Assert.Equal("_ _ _ _ _\nF _ _ _ _", Rows(board));
     }
@@ -182,7 +161,7 @@ public class LockTests : StageTest
     public void A_key_to_a_door_that_is_gone_hits_nothing()
     {
         var board = Board("_ _ r\nE _ K");
-        Hit(board, (0, 2), (0, 0));
+        board.Hit((0, 2), (0, 0));
         var jelly = ElementModel.CreateJelly(ElementColor.Blue);
         jelly.SetPosition(0, 0);
         board[0, 0].AddElement(jelly);
@@ -194,20 +173,15 @@ public class LockTests : StageTest
     [Fact]
     public void A_level_can_be_left_while_things_open()
     {
-        Assets.Find<SceneObject>("Pools")!.Clone();
         for (var steps = 5; steps < 300; steps += 23)
         {
             var board = Board("_ _ K _ _ L c\nD _ K E _ 1 4", "Door: 2");
-            var curves = new SceneObject("Curves").Add<WqKit.AnimCurveManager>();
             var view = board.Watch();
             Assert.Equal(3, view.items.Where(i => i.Key is ElementModel { type: ElementType.Door }).Sum(i => ((ElementDoor)i.Value).doorLock.Count(padlock => padlock.Object.ActiveSelf)));
-            Hit(board, (0, 2), (1, 2), (0, 5), (1, 5));
+            board.Hit((0, 2), (1, 2), (0, 5), (1, 5));
             Step(steps);
-            LevelController.current!.Object.DestroyNow();
-            view.Object.Parent!.DestroyNow();
-            curves.Object.DestroyNow();
-            PlayedBoard.Engine.Object.DestroyNow();
-            Step(10);
+            board.Leave();
+            PlayedBoard.CheckPools();
         }
         Assert.Empty(Errors);
     }

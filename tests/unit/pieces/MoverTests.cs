@@ -5,7 +5,7 @@ using WqKit;
 namespace PieceTests;
 
 /// <summary>What leaves the board, rises, floats or runs by itself.</summary>
-public class MoverTests : StageTest
+public class MoverTests : ContentTest
 {
     const string Legend = """
         S: { element: TrainStation }, W: { element: Waffle }, "|": { isShaft: true },
@@ -141,8 +141,6 @@ public class MoverTests : StageTest
     [InlineData("1 1 W", 1)]
     public void A_mouse_may_be_startled_while_it_hides(string houses, int caught)
     {
-        var content = Assets.MountContent();
-        Assets.Find<SceneObject>("Pools")!.Clone();
         var board = new PlayedBoard(houses, Legend, "Mice: 9", more: "grid: { collections: [{ type: 3, direction: 1, row: 0, col: 0, rowSpan: 1, colSpan: 1 }] }");
         var mouse = board.Watch().GetCollection(board.Grid.collections[0])!;
         var size = mouse.Object.LocalScale;
@@ -158,7 +156,6 @@ public class MoverTests : StageTest
         Step(240);
         Assert.Equal((caught, caught == 1), (board.Level.targets[0].numElim, mouse.Alive() == null));
         Assert.Empty(Errors);
-        foreach (var source in content) Assets.Unmount(source);
     }
 
     [Theory]
@@ -185,30 +182,19 @@ public class MoverTests : StageTest
     [Fact]
     public void A_level_can_be_left_while_they_move()
     {
-        var content = Assets.MountContent();
-        Assets.Find<SceneObject>("Pools")!.Clone();
         for (var steps = 0; steps < 120; steps += 10)
         {
             var board = new PlayedBoard("c r J 4 N\nW c b 4 e", Legend, "Mice: 1, MusicNote: 1", more: "grid: { collections: [{ type: 3, direction: 1, row: 0, col: 3, rowSpan: 1, colSpan: 1 }] }");
-            var shown = new SceneObject("Shown");
-            shown.Add<AnimCurveManager>();
-            Assets.Find<SceneObject>("Level/Effects")!.Clone(shown);
-            LevelController.current!.Show(shown);
-            Step();
+            board.Watch();
             var engine = PlayedBoard.Engine;
             engine.AddCommand(new MoveClimberCmd([board[1, 1], board[0, 1]]));
             engine.AddCommand(new ExitClimberCmd(board[1, 0]));
             engine.EliminateCell(board[0, 3], ElimSource.Bomb);
             engine.isStable = false;
             Step(steps);
-            shown.DestroyNow();
-            LevelController.current!.Object.DestroyNow();
-            engine.Object.DestroyNow();
-            Step(150);
-            Assert.False(Engine.IsInstantiated);
-            Assert.All(GameObjectPoolManager.instance!.Object.GetAllInChildren<GameObjectPool>(inactive: true), pool => Assert.True(pool.countActive == 0, $"{steps}: {pool.path}"));
+            board.Leave(viewsFirst: true);
+            PlayedBoard.CheckPools();
         }
         Assert.Empty(Errors);
-        foreach (var source in content) Assets.Unmount(source);
     }
 }

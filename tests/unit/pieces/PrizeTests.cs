@@ -4,7 +4,7 @@ using Brisklume;
 namespace PieceTests;
 
 /// <summary>Moves and coins that lie on the board.</summary>
-public class PrizeTests : StageTest
+public class PrizeTests : ContentTest
 {
     static PlayedBoard New() => new("""
         r b r b r b
@@ -33,11 +33,8 @@ public class PrizeTests : StageTest
     [Fact]
     public void The_counter_goes_up_when_they_arrive()
     {
-        var content = Assets.MountContent();
-        Assets.Find<SceneObject>("Pools")!.Clone();
         var (board, told) = (New(), new List<int>());
         board.Watch();
-        new SceneObject("curves").Add<WqKit.AnimCurveManager>();
         WqKit.EventManager.RegisterEvent<int>(LevelTopBar.MOVES_START_UPDATE, told.Add);
         PlayedBoard.Engine.EliminateCell(board[2, 1], ElimSource.Bomb);
         PlayedBoard.Engine.isStable = false;
@@ -46,7 +43,6 @@ public class PrizeTests : StageTest
         Step(100);
         Assert.Equal([board.Level.moves], told);
         WqKit.EventManager.UnregisterEvent<int>(LevelTopBar.MOVES_START_UPDATE, told.Add);
-        foreach (var source in content) Assets.Unmount(source);
         Assert.Empty(Errors);
     }
 

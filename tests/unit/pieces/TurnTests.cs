@@ -4,17 +4,8 @@ using Brisklume;
 namespace PieceTests;
 
 /// <summary>Blockers that take a turn after every move.</summary>
-public class TurnTests : StageTest
+public class TurnTests : ContentTest
 {
-    readonly IAssetSource[] _content = Assets.MountContent();
-
-    public override void Dispose()
-    {
-        base.Dispose();
-        foreach (var source in _content) Assets.Unmount(source);
-        GC.SuppressFinalize(this);
-    }
-
     const string Legend = """
         S: { element: TrainStation }, C: { element: { type: CuckooClock, hp: 2 } }, c: { element: { type: CuckooClock, hp: 1 } },
         s: { element: Alternater }, o: { element: { type: Alternater, subType: 1 } }, O: { element: { type: Alternater, subType: 1 }, obstacle: Chain Red },
@@ -114,7 +105,6 @@ public class TurnTests : StageTest
     [InlineData(7)]
     public void The_level_is_lost_when_a_clock_rings(int bought)
     {
-        Assets.Find<SceneObject>("Pools")!.Clone();
         var board = Board("1 B 9 g b");
         var (level, view) = (LevelController.current!, board.Watch());
         Assert.InRange(EndOfRound(board), 1.8f, 1.9f);
@@ -146,7 +136,6 @@ public class TurnTests : StageTest
     [InlineData("y y b g b\ny b g b y\nu b y g y", "still_2 close still_1 open still_2")]
     public void Their_turns_are_seen(string drawing, string expected)
     {
-        Assets.Find<SceneObject>("Pools")!.Clone();
         var board = Board(drawing);
         var view = board.Watch();
         var cell = board[1, 0];
@@ -169,7 +158,6 @@ public class TurnTests : StageTest
     [Fact]
     public void Nobody_calls_before_the_level_has_begun()
     {
-        Assets.Find<SceneObject>("Pools")!.Clone();
         var board = Board("t v b g b");
         var level = LevelController.current!;
         level.PlayStep = LevelPlayStep.Start;

@@ -124,10 +124,11 @@ public sealed partial class EffectController : Component
         }
     }
 
-    /// <summary>The scale is undone, so that the instance comes out of its pool as it was.</summary>
+    /// <summary>Its scale is undone and its flight ends, so that the instance comes out of its pool as it was.</summary>
     static void End(in Shown shown)
     {
         if (!shown.IsThere) return;
+        shown.Effect.StopAllActions();
         shown.Effect.LocalScale = shown.BaseScale;
         ScaleParticle(shown.Effect, 1 / shown.Scale);
         ObjectPool.PoolDestroy(shown.Effect);
