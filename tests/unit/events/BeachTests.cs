@@ -53,6 +53,18 @@ public sealed class BeachTests : EventTest
             }
     }
 
+    /// <summary>Nothing else can be played before, wherever the player is.</summary>
+    [Fact]
+    public void Bonus_levels_can_begin_on_the_beach()
+    {
+        GoToBeach();
+        BonusDataManager.Instance.Enter();
+        Assert.True(CutsceneManager.Current!.Has(CutsceneStartType.Block));
+        WatchAll();
+        Assert.Equal(VuzEnvStatus.BeachPartyMap, VuzEnvController.current!.Status);
+        Assert.Empty(Errors);
+    }
+
     static int? LookOf(string castle) => (MapManager.Current!.MapObjects[castle] as SandCastle)?.CurrentSkinIndex;
 
     /// <summary>Sixteen levels free three castles, and each treasure comes once, whatever is closed before it has been seen.</summary>
