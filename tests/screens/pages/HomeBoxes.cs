@@ -63,6 +63,7 @@ static class HomeBoxes
         {
             List<SystemAwardItem> awards = [.. gift.Split(';').Select(static code => new SystemAwardItem(code, TrackGotSource.Cheat))];
             PopupPanelManager.Current!.ShowOpenGiftView(OpenGiftView.Grant(awards, TrackGotSource.Cheat, null));
+            if (moment == "few") page.Film("opens", 16, 2);
             page.Pass(4);
             page.Shoot(moment);
             Close(page);
