@@ -84,21 +84,20 @@ public static partial class MiscUtils
             if (trail != null) ObjectPool.PoolDestroy(trail);
             CreateParticle(icon, "Effects/Particle/Gold/arrived_reward").RunActions(new WqDelayTime(ArrivalEffectTime), new WqDestroy(0));
         }));
-        if (AssetUtility.CreateCurveTemplate("Deduvuze_nei_FlyCurve") is not { } curve) return;
-        curve.target = icon;
-        (curve.info.duration, curve.info.distanceX, curve.info.distanceY) = (time, distance.X, distance.Y);
-        curve.isExecute = true;
+        Fly(icon, distance, "Deduvuze_nei_FlyCurve", time, null);
     }
 
     /// <summary>Something on a canvas flies along a curve to a place in the world.</summary>
-    public static void FlyTo(SceneObject thing, Vector3 target, string curveName, float seconds, Action arrived)
+    public static void FlyTo(SceneObject thing, Vector3 target, string curveName, float seconds, Action arrived) =>
+        Fly(thing, thing.Parent!.ToLocal(target) - thing.LocalPosition, curveName, seconds, arrived);
+
+    static void Fly(SceneObject thing, Vector3 way, string curveName, float seconds, Action? arrived)
     {
         if (AssetUtility.CreateCurveTemplate(curveName) is not { } curve)
         {
-            arrived();
+            arrived?.Invoke();
             return;
         }
-        var way = thing.Parent!.ToLocal(target) - thing.LocalPosition;
         curve.target = thing;
         (curve.info.duration, curve.info.distanceX, curve.info.distanceY) = (seconds, way.X, way.Y);
         curve.endCallBack = curve.interruptCallBack = arrived;
