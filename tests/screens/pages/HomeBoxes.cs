@@ -116,6 +116,46 @@ static class HomeBoxes
     [Page(Width = 1920, Height = 1080)] static void LettersWide(Page page) => ShowLetters(page);
     [Page(Width = 1080, Height = 1920)] static void LettersUpright(Page page) => ShowLetters(page);
 
+    /// <summary>Something takes its time: what is seen of that on the map, the box that shortens it, and the end. And what whoever lacks stars is told.</summary>
+    static void Build(Page page)
+    {
+        const string task = "T_LivingRoomPaperWalls";
+        Home.Enter(page, 2);
+        foreach (var before in TaskConfig.Current.items.Keys.TakeWhile(static id => id != task)) User.GetTaskInfo(before).SetStatus(TaskStatus.Finish, false);
+        MapManager.Current!.UpdateViews();
+        User.GetTaskInfo(task).SetStatus(TaskStatus.Active, false);
+        Home.Click("Tasks");
+        page.Pass(2);
+        Home.Card(task).OnButtonClick();
+        page.Film("begins", 16, 9);
+        page.Pass(4);
+        page.Shoot("site");
+        InEachLanguage(page, "box", () =>
+        {
+            while (UIBoxOverlay.HasBox) Close(page);
+            PopupPanelManager.Current!.ShowTimeSpeedUpBox(task, PopupPanelWayType.Normal, null);
+        });
+        Close(page);
+        User.GetTaskInfo("T_EntranceWakeFountain").SetStatus(TaskStatus.Build, false);
+        PopupPanelManager.Current!.ShowTimeSpeedUpBox("T_EntranceWakeFountain", PopupPanelWayType.Normal, null);
+        page.Pass(2);
+        page.Shoot("free");
+        Close(page);
+        User.GetTaskInfo("T_EntranceWakeFountain").SetStatus(TaskStatus.Finish, false);
+        User.GetTaskInfo(task).SBuildTime -= 1000;
+        page.Pass(1);
+        page.Shoot("ready");
+        page.Film("ends", 16, 12);
+        InEachLanguage(page, "stars", () =>
+        {
+            while (UIBoxOverlay.HasBox) Close(page);
+            PopupPanelManager.Current!.ShowAddStarBox();
+        });
+    }
+
+    [Page(Width = 1920, Height = 1080)] static void BuildWide(Page page) => Build(page);
+    [Page(Width = 1080, Height = 1920)] static void BuildUpright(Page page) => Build(page);
+
     /// <summary>Signs on all that can be decorated; one thing tries its looks, and keeps one.</summary>
     static void Decorate(Page page)
     {

@@ -10,6 +10,9 @@ public sealed class TimeSpeedUpBox : PopupPanel
 
     public Text title = null!, countDownText = null!, costText = null!;
     public SceneObject costTextFree = null!, costCoin = null!;
+
+    /// <summary>What is built, and by whom.</summary>
+    public Image icon = null!;
     public CharacterUISpine charactorIcon = null!;
     public AdsButtonBuildSpeedUp adsButton = null!;
 
@@ -27,6 +30,7 @@ public sealed class TimeSpeedUpBox : PopupPanel
         var task = (string)popupPanelAnimInfo!.data!;
         (_closeType, _taskItem, _taskInfo) = (PopupPanelCloseType.Close, TaskConfig.Current.GetItem(task)!, User.GetTaskInfo(task));
         title.Content = LangConfig.Current.GetLangByKey("task.name." + task);
+        icon.Picture = AssetUtility.CreateTaskIcon(_taskItem.icon);
         charactorIcon.UpdateView(_taskItem.buildIcon, "still");
         adsButton.taskInfo = _taskInfo;
         adsButton.CheckVisibleAndSetActive();
