@@ -182,6 +182,9 @@ public sealed partial class MapManager : Component, IDraggable
 
     readonly List<MapFloatingSign> _signs = [];
 
+    /// <summary>Something here has looks to choose from.</summary>
+    public bool CanDecorate => _signs.Exists(static sign => sign is MapIndicatorObject looks && looks.IsActive());
+
     /// <summary>Whether another sign is so near that one would hide the other.</summary>
     public bool IsSignAt(Vector3 place, MapFloatingSign asking) =>
         mapCamera is { } eye && _signs.Exists(sign =>

@@ -9,6 +9,7 @@ public sealed class MapUINormal : MapUIButtons
     const float BackBlock = 1;
 
     public Text levelNum = null!;
+    public SceneObject decorate = null!;
 
     static UserModel? User => GameManager.Instance?.User;
 
@@ -19,6 +20,7 @@ public sealed class MapUINormal : MapUIButtons
     {
         base.OnCreate();
         ModelBinder.BindProp(nameof(ModelPropKey.UserLevel), OnInfoChanged);
+        EventManager.RegisterEvent(VuzEnvController.InitFinishedEvent, UpdateView);
         UpdateView();
     }
 
@@ -26,13 +28,24 @@ public sealed class MapUINormal : MapUIButtons
     {
         base.OnDestroy();
         ModelBinder.UnbindProp(nameof(ModelPropKey.UserLevel), OnInfoChanged);
+        EventManager.UnregisterEvent(VuzEnvController.InitFinishedEvent, UpdateView);
+    }
+
+    public override void Show()
+    {
+        UpdateView();
+        base.Show();
     }
 
     void OnInfoChanged(object? value) => UpdateView();
 
-    void UpdateView() => levelNum.Content = BonusDataManager.Instance.isBonus
-        ? LangConfig.Current.GetLangByKey("startBox.bonus")
-        : LangConfig.Current.GetLangByKey("hud.level", (User?.CurrMaxLevel ?? 0) + 1);
+    void UpdateView()
+    {
+        levelNum.Content = BonusDataManager.Instance.isBonus
+            ? LangConfig.Current.GetLangByKey("startBox.bonus")
+            : LangConfig.Current.GetLangByKey("hud.level", (User?.CurrMaxLevel ?? 0) + 1);
+        decorate.SetActive(MapManager.Current.Alive()?.CanDecorate != false);
+    }
 
     // ---- buttons
 

@@ -34,6 +34,18 @@ public sealed class DecorateTests : LaunchTest
     }
 
     [Fact]
+    public void The_brush_comes_with_the_first_thing_that_has_looks()
+    {
+        EnterMap();
+        Until(static () => Status == VuzEnvStatus.Normal && !UIBoxOverlay.HasBox);
+        Assert.False(IsOffered("Decorate"));
+        User.GetTaskInfo("T_EntranceSweepPath").SetStatus(TaskStatus.Finish, false);
+        MapManager.Current!.UpdateViews();
+        foreach (var status in new[] { VuzEnvStatus.Cutscene, VuzEnvStatus.Normal }) VuzEnvController.current!.Status = status;
+        Assert.True(IsOffered("Decorate"));
+    }
+
+    [Fact]
     public void A_long_press_opens_the_looks_and_the_first_is_free()
     {
         Enter();
