@@ -93,6 +93,7 @@ sealed class Projector : IDisposable
         Runner.Reset();
         Rng.Seed(1);
         WqKit.WqRandom.Randomize(1);
+        Prefs.Set("DeviceId", "0");
         Clock.Wall = static () => Evening.AddSeconds(Clock.UnscaledTime);
         Screen.Resize(look.Width, look.Height);
         var page = new Page(method.Name, look.Width, look.Height);

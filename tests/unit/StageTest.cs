@@ -17,6 +17,8 @@ public abstract class StageTest : IDisposable
     protected StageTest()
     {
         Folders.Data = Path.Combine(Data, $"{++_players}");
+        // All are in the same group of players.
+        Prefs.Set("DeviceId", "0");
         Runner.Reset();
         Rng.Seed(1);
         WqKit.WqRandom.Randomize(1);

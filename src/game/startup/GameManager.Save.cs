@@ -82,7 +82,7 @@ public sealed partial class GameManager
             User.videoAdsModel.Reset();
         }
         User.OnUserLogin(true);
-        _server.GetIfSrUser(User.devId);
+        _server.GetIfSrUser(Device.Id);
     }
 
     /// <summary>The player as saved; none when the file can't be read as a save, whatever is wrong with it.</summary>

@@ -108,6 +108,20 @@ public sealed class FilmTests : ShopTest
         Assert.Equal((reason, reason == VideoAdsTrackHideEntryReason.None), (button.hideReason, button.Object.ActiveSelf));
     }
 
+    /// <summary>A new player is in a group for life, and each group has limits of its own.</summary>
+    [Theory]
+    [InlineData("f", 0, 10)]
+    [InlineData("4", 1, 8)]
+    [InlineData("b", 2, 12)]
+    [InlineData("?", 0, 10)]
+    public void The_last_digit_of_the_installation_decides_how_many_films_there_are(string device, int group, int films)
+    {
+        Prefs.Set("DeviceId", device);
+        Films.RandomAdsConfigIndex();
+        Films.Reset();
+        Assert.Equal((group, films), (Films.adsConfigIndex, Films.remainCountTotal));
+    }
+
     static WqJSONObject NewPlayer()
     {
         var json = WqJSONObject.CreateDict();

@@ -31,7 +31,7 @@ public sealed class PricingTests : ShopTest
     {
         Runner.Advance(1);
         Prefs.Set(ScientificRevenueManager.CheatMembership, cheat);
-        GameServerHelper.Instance!.GetIfSrUser(User.devId);
+        GameServerHelper.Instance!.GetIfSrUser(Device.Id);
         Runner.Advance(1);
         ScientificRevenueManager.Init();
         Assert.Equal((member, member ? 6 : 0), (ScientificRevenueManager.isSrUser, ScientificRevenueManager.GetPayMentList("Coins").Count));

@@ -32,16 +32,9 @@ public sealed class VideoAdsModel(UserModel user)
     /// <summary>By the last digit of the installation's number.</summary>
     public void RandomAdsConfigIndex()
     {
-        if (!user.CurrUser || user.devId is not { Length: > 0 } id) return;
-        var groups = CommonConfig.VideoAdsNewPlayerGroups ?? [];
-        var digit = char.IsAsciiHexDigit(id[^1]) ? Convert.ToInt32($"{id[^1]}", 16) : 0;
-        var at = groups.Count == 0 ? digit : digit % groups.Count;
-        if (at < groups.Count) adsConfigIndex = Known(groups[at] - 1);
-        else
-        {
-            WqDebug.LogError($"错误的广告分组{id} {at}");
-            adsConfigIndex = 0;
-        }
+        if (!user.CurrUser || CommonConfig.VideoAdsNewPlayerGroups is not { Count: > 0 } groups) return;
+        var digit = Device.Id[^1];
+        adsConfigIndex = Known(groups[(char.IsAsciiHexDigit(digit) ? Convert.ToInt32($"{digit}", 16) : 0) % groups.Count] - 1);
     }
 
     static int Known(int group) => group >= 0 && group < VideoAdsEnums.fileNames.Length ? group : 0;

@@ -51,7 +51,7 @@ public sealed partial class Tracker
         clickTree           0
         addFriends          0
         visitCounts         0 1
-        ads                 =0 0 1 - 2 net
+        ads                 =0 0 1 - 2 net 3
         dailybonus          0 1 2 3
         gotUnlimitedEnergy  0 1
         abDownload          0 1 net 2 3 4
