@@ -130,6 +130,10 @@ static class HomeBoxes
         page.Film("begins", 16, 9);
         page.Pass(4);
         page.Shoot("site");
+        Home.Click("Tasks");
+        page.Pass(2);
+        page.Shoot("card");
+        Close(page);
         InEachLanguage(page, "box", () =>
         {
             while (UIBoxOverlay.HasBox) Close(page);
