@@ -24,7 +24,6 @@ static unsafe class Controls
     };
 
     static bool _held;
-    static Vector2 _at;
 
     /// <summary>Who touches the screen, each in the place of his number.</summary>
     static readonly long?[] Fingers = new long?[10];
@@ -49,6 +48,7 @@ static unsafe class Controls
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static int Take(void* _, Sdl.Event* e)
     {
+        var mouse = new Vector2(e->X, Screen.Height - e->Y);
         switch (e->Type)
         {
             case Sdl.FingerDown or Sdl.FingerMoved or Sdl.FingerUp when Sdl.IsTouchScreen(e->TouchScreen):
@@ -57,14 +57,12 @@ static unsafe class Controls
             case Sdl.MouseMoved or Sdl.MousePressed or Sdl.MouseReleased when e->Mouse == Sdl.FingerAsMouse:
                 break;
             case Sdl.MouseMoved:
-                _at = new(e->X, Screen.Height - e->Y);
-                if (_held) Input.FeedTouch(0, TouchPhase.Moved, _at);
-                else Input.FeedPointer(_at);
+                if (_held) Input.FeedTouch(0, TouchPhase.Moved, mouse);
+                else Input.FeedPointer(mouse);
                 break;
             case Sdl.MousePressed or Sdl.MouseReleased when e->Button == LeftButton:
-                _at = new(e->X, Screen.Height - e->Y);
                 _held = e->Type == Sdl.MousePressed;
-                Input.FeedTouch(0, _held ? TouchPhase.Began : TouchPhase.Ended, _at);
+                Input.FeedTouch(0, _held ? TouchPhase.Began : TouchPhase.Ended, mouse);
                 break;
             case Sdl.MousePressed or Sdl.MouseReleased when e->Button == RightButton:
                 Input.FeedKey(Key.Mouse2, e->Type == Sdl.MousePressed);
@@ -88,11 +86,10 @@ static unsafe class Controls
         if (what == Sdl.FingerUp) Fingers[number] = null;
     }
 
-    /// <summary>The player looks elsewhere: whatever was held counts as let go.</summary>
+    /// <summary>The player looks elsewhere, and the stage lets go of everything: what moves from now on holds nothing.</summary>
     public static void LetGo()
     {
-        if (_held) Input.FeedTouch(0, TouchPhase.Cancelled, _at);
         _held = false;
-        foreach (var key in KeyOf.Values) Input.FeedKey(key, false);
+        Array.Clear(Fingers);
     }
 }

@@ -80,9 +80,13 @@ public static class Input
     /// <summary>Lets go of everything: the player looks elsewhere, and nobody will tell how it goes on.</summary>
     internal static void LetGo()
     {
+        // Also of what the next step would only begin with.
+        var fingers = new Dictionary<int, Vector2>();
         foreach (var touch in Current)
-            if (touch.Real) FeedTouch(touch.Finger, TouchPhase.Cancelled, touch.Position);
-        foreach (var key in HeldKeys) FeedKey(key, false);
+            if (touch.Real) fingers[touch.Finger] = touch.Position;
+        foreach (var fed in Fed) fingers[fed.Finger] = fed.Position;
+        foreach (var (finger, position) in fingers) FeedTouch(finger, TouchPhase.Cancelled, position);
+        foreach (var key in Enum.GetValues<Key>()) FeedKey(key, false);
     }
 
     internal static void Step()

@@ -634,5 +634,15 @@ public class PointerTests : StageTest
         Assert.False(Input.Held(Key.Left));
         Assert.Empty(Input.Touches);
         Assert.Equal("a down a up", Told());
+
+        // Nor does anything stay held that the stage hadn't even seen yet.
+        Input.FeedTouch(0, TouchPhase.Began, At(0));
+        Input.FeedKey(Key.Left, true);
+        Runner.Pause(true);
+        Runner.Pause(false);
+        Step(3);
+        Assert.False(Input.Held(Key.Left));
+        Assert.Empty(Input.Touches);
+        Assert.Equal("a down a up", Told());
     }
 }
