@@ -92,21 +92,14 @@ sealed class Packing(string content, string output, TextWriter log, TextWriter e
         }, TaskCreationOptions.LongRunning))).GetAwaiter().GetResult();
     }
 
-    /// <summary>How Linux, macOS and Windows say that another process holds a file. With everything else waiting would never end.</summary>
-    static readonly int[] Held = [11, 35, unchecked((int)0x80070020)];
-
-    /// <summary>Two builds may start at once; the second then finds everything done. The lock ends with the process, however that ends.</summary>
-    FileStream WaitForOthers()
+    /// <summary>Two builds may start at once; the second then finds everything done.</summary>
+    IDisposable WaitForOthers()
     {
         while (true)
-            try
-            {
-                return new(Path.Combine(_store, "lock"), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
-            }
-            catch (IOException e) when (Held.Contains(e.HResult))
-            {
-                Thread.Sleep(50);
-            }
+        {
+            if (FileLock.Take(Path.Combine(_store, "lock")) is { } alone) return alone;
+            Thread.Sleep(50);
+        }
     }
 
     readonly record struct Work(Kind Kind, string Name, List<string> Files);

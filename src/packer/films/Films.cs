@@ -144,7 +144,7 @@ static class Films
             for (var time = 0f; time < seconds; time += 1f / Film.Rate)
             {
                 var done = Math.Min((time + 1f / Film.Rate) / seconds, 1);
-                _hand.Position = Vector3.Lerp(from, to, done * done * (3 - 2 * done));
+                _hand.Position = Vector3.Lerp(from, to, Ease.InOut(done));
                 Pass(1f / Film.Rate);
             }
         }

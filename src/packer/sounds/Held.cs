@@ -86,7 +86,7 @@ sealed class Held : Instrument
             var rise = Math.Clamp(frame / attack, 0, 1);
             var fall = Math.Clamp((frames - frame) / release, 0, 1);
             var held = 1 - Sinking + Sinking * MathF.Exp(-2f * frame / Wave.Rate) + 0.006f * Vibrato.Cents * Trembling(frame);
-            return rise * rise * (3 - 2 * rise) * fall * fall * held;
+            return Ease.InOut(rise) * fall * fall * held;
         }
     }
 

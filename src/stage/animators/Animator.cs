@@ -126,7 +126,7 @@ public sealed partial class Animator : Component
         foreach (var moved in _moved) moved.Aim = ObjectPose.Rest;
         foreach (var motion in state.Motions) Find(motion.Of ?? Object).Aim = motion.At(state.Moment, state.Duration);
         var part = Entering == null ? 1 : 1 - _left / _mix;
-        part = part * part * (3 - 2 * part);
+        part = Ease.InOut(part);
         // Showing may switch objects off, and this one with them.
         for (var i = 0; i < _moved.Count; i++) _moved[i].Show(part >= 1 ? _moved[i].Aim : ObjectPose.Lerp(_moved[i].Before, _moved[i].Aim, part));
     }

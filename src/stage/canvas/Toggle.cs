@@ -69,8 +69,8 @@ public sealed class Toggle : Control
 
     void Show(float shown)
     {
-        var eased = Ease(shown);
-        Knob?.LocalPosition += new Vector3((eased - Ease(_shown)) * KnobWay, 0, 0);
+        var eased = Ease.InOut(shown);
+        Knob?.LocalPosition += new Vector3((eased - Ease.InOut(_shown)) * KnobWay, 0, 0);
         _shown = shown;
         foreach (var o in ShownOff) o.SetActive(shown < 1);
         foreach (var o in ShownOn)
@@ -79,6 +79,4 @@ public sealed class Toggle : Control
             o.GetOrAdd<Group>().Alpha = eased;
         }
     }
-
-    static float Ease(float t) => t * t * (3 - 2 * t);
 }

@@ -46,6 +46,9 @@ public abstract class Drawable : Component
     /// <summary>The length of a design pixel in the object's own space: 1 on a canvas, 0.01 in the world.</summary>
     protected float Pixel => Canvas is null ? 1 / Picture.PixelsPerUnit : 1;
 
+    /// <summary>Where that lies which it leaves behind: the space of the canvas or the world, in design pixels.</summary>
+    protected Matrix4x4 SpaceAround => Canvas is { } canvas ? canvas.Top.Object.World : Matrix4x4.CreateScale(Pixel) with { M43 = Object.World.M43 };
+
     /// <summary>Writes what is to be seen now into the list. Called when the window draws, never in a step.</summary>
     protected abstract void Draw(DrawList list);
 

@@ -34,18 +34,13 @@ public sealed partial class Particles
 
     static float AngleOf(Vector2 v) => MathF.Atan2(v.Y, v.X);
 
-    /// <summary>Those that stay behind live in the space of the canvas or the world, the others in that of their source; both in design pixels.</summary>
-    Matrix4x4 Space()
-    {
-        if (!StayBehind) return Matrix4x4.CreateScale(Pixel) * Object.World;
-        if (Canvas is { } canvas) return canvas.Top.Object.World;
-        return Matrix4x4.CreateScale(Pixel) with { M43 = Object.World.M43 };
-    }
+    /// <summary>Those that don't stay behind live in the space of their source, in design pixels as well.</summary>
+    Matrix4x4 Space => StayBehind ? SpaceAround : Matrix4x4.CreateScale(Pixel) * Object.World;
 
     void FollowSource(float seconds)
     {
         var now = new Source(default, Vector2.UnitX);
-        if (StayBehind && Matrix4x4.Invert(Space(), out var toSpace))
+        if (StayBehind && Matrix4x4.Invert(SpaceAround, out var toSpace))
         {
             toSpace = Object.World * toSpace;
             now = new(new(toSpace.M41, toSpace.M42), new Vector2(toSpace.M11, toSpace.M12) * Pixel);
@@ -118,7 +113,7 @@ public sealed partial class Particles
     protected override void Draw(DrawList list)
     {
         if (_count == 0 || Pictures.Count == 0 || Color.A <= 0) return;
-        var space = Space();
+        var space = Space;
         var gravity = GravityIn(space);
         var (right, up) = (new Vector3(space.M11, space.M12, space.M13), new Vector3(space.M21, space.M22, space.M23));
         for (var i = 0; i < _count; i++)

@@ -36,9 +36,6 @@ public sealed class Ribbon : Drawable
 
     protected override void OnDisable() => Clear();
 
-    /// <summary>The space in which it lies still: that of the canvas or the world, in design pixels.</summary>
-    Matrix4x4 Space() => Canvas is { } canvas ? canvas.Top.Object.World : Matrix4x4.CreateScale(Pixel) with { M43 = Object.World.M43 };
-
     protected override void OnLateUpdate()
     {
         var gone = 0;
@@ -46,7 +43,7 @@ public sealed class Ribbon : Drawable
             if ((_ages[i] += Clock.Delta) >= Life) gone = i + 1;
         // The oldest stand first. One that has just gone stays, so that the end glides instead of jumping.
         if (gone > 1) Forget(gone - 1);
-        if (!Emitting || !Matrix4x4.Invert(Space(), out var toSpace)) return;
+        if (!Emitting || !Matrix4x4.Invert(SpaceAround, out var toSpace)) return;
         var place = Vector3.Transform(Object.World.Translation, toSpace);
         Follow(new(place.X, place.Y));
     }
@@ -89,6 +86,6 @@ public sealed class Ribbon : Drawable
             var color = Colors.Count > 0 ? Color * Color.Along(Colors, part) : Color;
             _strip.Add(place, StartWidth + (EndWidth - StartWidth) * part, list.Pack(color, Glow));
         }
-        _strip.Draw(list, Space(), Picture ?? Picture.White);
+        _strip.Draw(list, SpaceAround, Picture ?? Picture.White);
     }
 }

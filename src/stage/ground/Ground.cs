@@ -61,18 +61,18 @@ public sealed class Ground : Component
     public float HeightAt(Vector2 at)
     {
         for (var i = Levels.Length - 1; i >= 0; i--)
-            if (Contains(Levels[i].Corners, at)) return Levels[i].Height + Vector2.Dot(Levels[i].Slope, at - Levels[i].Corners[0]);
+            if (PolygonCollider.Contains(Levels[i].Corners, at)) return Levels[i].Height + Vector2.Dot(Levels[i].Slope, at - Levels[i].Corners[0]);
         return 0;
     }
 
     /// <summary>It belongs to the ground, whether something stands there or not.</summary>
-    public bool IsInside(Vector2 at) => Contains(Outline, at);
+    public bool IsInside(Vector2 at) => PolygonCollider.Contains(Outline, at);
 
     public bool IsFree(Vector2 at)
     {
         if (!IsInside(at)) return false;
         foreach (var obstacle in Obstacles)
-            if (Contains(obstacle, at)) return false;
+            if (PolygonCollider.Contains(obstacle, at)) return false;
         return true;
     }
 
@@ -159,16 +159,6 @@ public sealed class Ground : Component
             else if (end < 0) leave = MathF.Min(leave, start / (start - end));
         }
         return leave - enter > 1e-5f;
-    }
-
-    /// <summary>Any shape: an odd number of its sides lies to the right of a point inside.</summary>
-    static bool Contains(Vector2[] shape, Vector2 at)
-    {
-        var inside = false;
-        for (int i = 0, j = shape.Length - 1; i < shape.Length; j = i++)
-            if (shape[i].Y > at.Y != shape[j].Y > at.Y && at.X < (shape[j].X - shape[i].X) * (at.Y - shape[i].Y) / (shape[j].Y - shape[i].Y) + shape[i].X)
-                inside = !inside;
-        return inside;
     }
 }
 

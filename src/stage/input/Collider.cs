@@ -105,14 +105,13 @@ public sealed class PolygonCollider : Collider
     }
 
     /// <summary>Inside is where a line to the right crosses the edge an odd number of times.</summary>
-    public static bool Contains(List<Vector2> corners, Vector2 point)
+    public static bool Contains(IReadOnlyList<Vector2> corners, Vector2 point)
     {
         var inside = false;
-        var a = corners[^1];
-        foreach (var b in corners)
+        for (int i = 0, before = corners.Count - 1; i < corners.Count; before = i++)
         {
+            var (a, b) = (corners[before], corners[i]);
             if (a.Y > point.Y != b.Y > point.Y && point.X < a.X + (b.X - a.X) * (point.Y - a.Y) / (b.Y - a.Y)) inside = !inside;
-            a = b;
         }
         return inside;
     }

@@ -16,7 +16,7 @@ public sealed class Ease
         ["hold"] = new("hold", static _ => 0),
         ["in"] = new("in", static t => t * t),
         ["out"] = new("out", static t => t * (2 - t)),
-        ["inout"] = new("inout", static t => t * t * (3 - 2 * t)),
+        ["inout"] = new("inout", InOut),
         ["sine"] = new("sine", static t => (1 - MathF.Cos(t * MathF.PI)) / 2),
         ["pull"] = new("pull", static t => t * t * (2.7f * t - 1.7f)),
         ["over"] = new("over", static t => 1 + (t - 1) * (t - 1) * (2.7f * (t - 1) + 1.7f)),
@@ -37,6 +37,9 @@ public sealed class Ease
         Text = text;
         for (var i = 0; i < _way.Length; i++) _way[i] = way(MathF.Min(i / (float)Steps, 1));
     }
+
+    /// <summary>Starts and ends softly: the part of the way at a part of the time, both from 0 to 1.</summary>
+    public static float InOut(float t) => t * t * (3 - 2 * t);
 
     /// <summary>The part of the way at a part of the time, both from 0 to 1.</summary>
     public float At(float t)

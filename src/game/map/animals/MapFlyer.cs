@@ -120,7 +120,7 @@ public abstract class MapFlyer : MapAnimal, IContact
     {
         var (time, length) = (FlownTime, _currCurveTemplate!.Duration);
         var t = Math.Clamp(MathF.Min(time, length - time) / riseTime, 0, 1);
-        var rise = t * t * (3 - 2 * t);
+        var rise = Ease.InOut(t);
         spine.Object.LocalPosition = spinePosition * spineScale + new Vector3(0, rise * flyHeight, 0);
         // The sun stands at the upper left.
         shadow.Object.LocalPosition = new(rise * flyHeight * 0.3f, 0, Behind);

@@ -305,7 +305,7 @@ public sealed partial class MapCharactorObject
 
     void Slide(float share)
     {
-        var t = share * share * (3 - 2 * share);
+        var t = Ease.InOut(share);
         Object.Position = Vector3.Lerp(_slideFrom, _slideTo, t);
         // An animal sits on its drawing's feet, a person on what is above the legs.
         spine.Object.LocalPosition = new(0, sit != null ? 0 : -_legs * (_isSeated ? t : 1 - t), 0);

@@ -89,7 +89,7 @@ public sealed class CloseupPortrait : Component
     void Light()
     {
         if (_figure == null) return;
-        var light = _light * _light * (3 - 2 * _light);
+        var light = Ease.InOut(_light);
         _figure.Color = Color.Lerp(ListenerColor, Color.White, light);
         _figure.Object.LocalScale = new(new Vector2(ListenerScale + (1 - ListenerScale) * light), 1);
     }

@@ -41,7 +41,7 @@ public sealed class NewTaskPopupItem : Component
         var (come, gone) = (Math.Clamp(_age / SlideTime, 0, 1), Math.Clamp((_age - _leavesAt) / SlideTime, 0, 1));
         var aside = MathF.Pow(1 - come, 3) + gone * gone;
         var step = _place - MathF.Floor(_place);
-        var way = MathF.Floor(_place) + step * step * (3 - 2 * step);
+        var way = MathF.Floor(_place) + Ease.InOut(step);
         Object.Rect!.At = new(Aside * aside, -way * (Object.Rect.Height + container.gap));
     }
 

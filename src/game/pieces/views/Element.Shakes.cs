@@ -54,7 +54,7 @@ public partial class Element
         foreach (var step in _shake)
         {
             var part = Math.Clamp(left / step.time, 0, 1);
-            offset += step.direction * (part * part * (3 - 2 * part));
+            offset += step.direction * Ease.InOut(part);
             if ((left -= step.time) < 0) break;
         }
         if (left >= 0) EndShake();

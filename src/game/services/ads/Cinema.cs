@@ -137,7 +137,7 @@ public sealed class Cinema : Component
         _seats.LocalScale = new(MathF.Max(width / HallWidth, height / 1150));
         _valance.LocalScale = new(MathF.Max(width / HallWidth, height / 1400));
         var beside = MathF.Max((width - FilmWidth * scale) / 2 + 6, 62);
-        var eased = _open * _open * (3 - 2 * _open);
+        var eased = Ease.InOut(_open);
         var curtain = new Vector2(beside * eased + (width / 2 + 12) * (1 - eased), height * 0.84f);
         _curtainLeft.Rect!.SizeDelta = _curtainRight.Rect!.SizeDelta = curtain;
     }
