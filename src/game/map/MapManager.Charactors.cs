@@ -104,6 +104,8 @@ public sealed partial class MapManager
     public Vector3 FindRoomAt(MapSpot spot, MapCharactorObject who, bool beside = false)
     {
         if (!beside && HasRoom(spot, default, who)) return default;
+        foreach (var place in spot.beside)
+            if (HasRoom(spot, place - spot.Place, who)) return place - spot.Place;
         var (right, down) = (Vector3.Normalize(MapSpace.ToWorld(new(1, -1, 0))), Vector3.Normalize(MapSpace.ToWorld(new(1, 1, 0))));
         if (spot.isSeat) (right, down) = (Vector3.Normalize(Vector3.Cross(spot.look, Vector3.UnitY)), Vector3.Normalize(-spot.look));
         var middle = spot.Get<MapEnviromentObject>() is { } thing ? MapSpace.ToGround(thing.PointOf(default)) : spot.Place;

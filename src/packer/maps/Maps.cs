@@ -124,7 +124,7 @@ sealed class Maps : Kind
             var (_, key, node) = thing.Source;
             var components = Components(node).ToList();
             foreach (var member in node.Members)
-                if (!char.IsUpper(member.Name[0]) && member.Name is not ("at" or "size" or "footprint" or "skins" or "layer" or "faces" or "stand" or "seat" or "lies" or "solid" or "what")) throw member.Key.Error($"'{member.Name}' is unknown here.");
+                if (!char.IsUpper(member.Name[0]) && member.Name is not ("at" or "size" or "footprint" or "skins" or "layer" or "faces" or "stand" or "beside" or "seat" or "lies" or "solid" or "what")) throw member.Key.Error($"'{member.Name}' is unknown here.");
             if (!components.Exists(static c => ComponentTypes.FindBase(c.Item1, c.Item2).IsAssignableTo(typeof(MapObject)))) components.Add((nameof(MapEnviromentObject), Made(key, [])));
             return Made(key, [
                 ("at", Numbers(key, MapSpace.ToWorld(thing.Place.At))), .. components,
@@ -154,6 +154,7 @@ sealed class Maps : Kind
             var look = !isFloor ? middle - stand : side != default ? -side : Vector3.UnitY;
             List<(string, Node)> spot = [("stand", Numbers(key, MapSpace.ToWorld(stand))), ("look", Numbers(key, MapSpace.ToWorld(look with { Z = 0 })))];
             spot.Add(("order", Node.Made(key, $"{thing.Block.OfWalker(stand)}")));
+            if (node["beside"] is { } beside) spot.Add(("beside", List(beside, beside.Items.Select(own => Numbers(own, MapSpace.ToWorld(new(own.Vector2(), place.At.Z)))))));
             if (node["seat"] is not { } seat) return Made(key, spot);
             spot.Add(("isSeat", Node.Made(key, "true")));
             if (node["lies"] is { } lies) spot.Add(("lies", lies));

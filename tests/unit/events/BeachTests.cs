@@ -65,6 +65,21 @@ public sealed class BeachTests : EventTest
         Assert.Empty(Errors);
     }
 
+    [Fact]
+    public void Nobody_hides_another_one_at_a_castle()
+    {
+        GoToBeach();
+        var map = MapManager.Current!;
+        string[] ids = ["C1", "C3", "C6"];
+        foreach (var (id, who) in map.Charactors) who.PauseOrResume(true, changeActive: !ids.Contains(id));
+        foreach (var castle in new[] { "CastleA", "CastleB", "CastleC" })
+        {
+            foreach (var id in ids) map.Charactors[id].PutAt(map.FindSpot(castle)!);
+            var across = ids.Select(id => map.mapCamera!.Object.ToLocal(map.Charactors[id].Object.Position).X).Order().ToArray();
+            Assert.All(across.Zip(across.Skip(1)), pair => Assert.True(pair.Second - pair.First > 1, $"{castle}: {string.Join(' ', across)}"));
+        }
+    }
+
     static int? LookOf(string castle) => (MapManager.Current!.MapObjects[castle] as SandCastle)?.CurrentSkinIndex;
 
     /// <summary>Sixteen levels free three castles, and each treasure comes once, whatever is closed before it has been seen.</summary>

@@ -141,6 +141,8 @@ public sealed partial class MapCharactorObject
         var scene = _currCutscene;
         ResetAnim();
         SetCurrCutscene(scene);
+        // He may have to get up first.
+        seconds -= _slideLeft;
         if (!spot.IsReached || CurrCharactorMoveAnimConfigItem is not { } moves)
         {
             PutAt(spot, beside);
@@ -152,6 +154,9 @@ public sealed partial class MapCharactorObject
         var runs = _agent.RemainingDistance > moves.walkSpeed * hurry * seconds;
         if (_agent.RemainingDistance > moves.runSpeed * seconds)
         {
+            // He has got up where nobody saw it.
+            _slideLeft = 0;
+            spine.Object.LocalPosition = default;
             _agent.LeapAhead(moves.runSpeed * seconds);
             spine.Color = Color.Clear;
         }

@@ -213,29 +213,34 @@ public sealed partial class MapCharactorObject : MapObject
 
     /// <summary>
     /// Chooses where to go next: mostly one of the places near him, or else the nearest, and where nobody else is. Boss places come before all others.
+    /// Whoever has just been brought to one of them stays there at first: else all would leave a scene at once.
     /// </summary>
     public void ChangeMapPoint()
     {
         var near = Rng.Range(0, 4) == 0 ? float.MaxValue : 20;
         var map = MapManager.Current!;
         var (fallback, best, isBoss) = (LastMapPoint, float.MaxValue, LastMapPoint?.IsBoss == true);
+        MapPoint? here = null;
         _targetIdelPoints.Clear();
         foreach (var point in map.GetIdelPoints(id))
         {
-            if (point == LastMapPoint || !point.CanAction(true) || !point.IsBoss && map.IsTaken(point.Spot, this)) continue;
+            var isHere = LastMapPoint == null && point.Spot == Spot;
+            if (point == LastMapPoint || !point.CanAction(true) || !point.IsBoss && !isHere && map.IsTaken(point.Spot, this)) continue;
             if (point.IsBoss != isBoss)
             {
                 if (isBoss) continue;
                 isBoss = true;
                 _targetIdelPoints.Clear();
-                (fallback, best) = (null, float.MaxValue);
+                (fallback, best, here) = (null, float.MaxValue, null);
             }
+            if (isHere) here = point;
             var distance = Vector3.Distance(point.Position, Object.Position);
             if (distance < near) _targetIdelPoints.Add(point);
             else if (distance < best) (fallback, best) = (point, distance);
         }
         if (_targetIdelPoints.Count == 0 && fallback != null) _targetIdelPoints.Add(fallback);
-        if (_targetIdelPoints.Count > 0) _targetIdelPoints[Rng.Range(0, _targetIdelPoints.Count)].TriggerAction(false);
+        if (here != null) here.TriggerAction(false);
+        else if (_targetIdelPoints.Count > 0) _targetIdelPoints[Rng.Range(0, _targetIdelPoints.Count)].TriggerAction(false);
     }
 
     readonly List<MapPoint> _targetIdelPoints = [];

@@ -5,6 +5,9 @@ public sealed class MapSpot : Component
 {
     public Vector3 stand;
 
+    /// <summary>Where others stand who come to it, in this order. Without these, or when all are taken, they find room by themselves.</summary>
+    public Vector3[] beside = [];
+
     /// <summary>From there to the thing, and where the thing itself looks, along the floor.</summary>
     public Vector3 look, faces;
 
