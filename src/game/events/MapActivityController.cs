@@ -50,14 +50,16 @@ public abstract class MapActivityController : ActivityController
     // ---- in a level
 
     /// <summary>The level that is being played began during the event: it counts, even when that ends meanwhile.</summary>
-    protected bool CountsLevel { get; private set; }
+    protected bool CountsLevel => _hasBegunLevel && IsMainOrBonusLevel;
+
+    bool _hasBegunLevel;
 
     public override bool GetIsShowAwardsInLevel() => CountsLevel;
 
     /// <summary>The player takes part.</summary>
     protected virtual bool HasJoined => true;
 
-    public override void OnLevelStart() => CountsLevel = IsRunning && HasJoined && IsMainOrBonusLevel;
+    public override void OnLevelStart() => _hasBegunLevel = IsRunning && HasJoined && IsMainOrBonusLevel;
 
     // ---- its scenes
 
@@ -158,7 +160,7 @@ public abstract class MapActivityController : ActivityController
 
     public override void OnEnteredMapScene()
     {
-        CountsLevel = false;
+        _hasBegunLevel = false;
         base.OnEnteredMapScene();
     }
 

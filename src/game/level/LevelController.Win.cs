@@ -37,9 +37,10 @@ public sealed partial class LevelController
     void SaveLevelWinData()
     {
         if (GameManager.Instance is not { User: { } user } game || Status is not { } status) return;
+        status.IsPass = true;
+        if (!Counts) return;
         user.GetDataModel<DailyPassLevelCountUserModel>()?.OnPassLevel();
         if (status.IsMainOrBonusLevel) user.EnergyStatus.AddEnergy(1, TrackGotSource.LevelReward, false);
-        status.IsPass = true;
         if (status.type == LevelGroupType.Main)
         {
             _starDelayInfo ??= HoldBack(UserInfo.Current?.starPropertyView, 1);
@@ -55,7 +56,7 @@ public sealed partial class LevelController
     /// <summary>The player has the coins at once, and keeps them however the program ends. Many of them are saved together.</summary>
     public void Earn(int coins, TrackGotSource source = TrackGotSource.LevelReward)
     {
-        if (isReplay) return;
+        if (!Counts) return;
         EarnedCoins += coins;
         if (GameManager.Instance?.User is not { } user) return;
         if (HoldBack(UserInfo.Current?.goldPropertyView, coins) is { } heldBack) _goldDelayInfos.Add(heldBack);

@@ -66,6 +66,9 @@ public sealed partial class LevelController : Component
     /// <summary>The makers look at a recorded level: the board follows its rules, but nobody plays, wins or loses.</summary>
     public bool isReplay { get; private set; }
 
+    /// <summary>What the makers only look at, or have changed and try out, brings the player nothing.</summary>
+    public bool Counts { get; private set; } = true;
+
     /// <summary>A lesson is being shown.</summary>
     public bool inTutor { get; set; }
 
@@ -101,6 +104,7 @@ public sealed partial class LevelController : Component
         }
         var replay = ReplayScene.Instance.Alive();
         isReplay = replay != null;
+        Counts = !isReplay && GameConfig.Instance!.testedLevel == null;
         levelLog.seedId = replay?.Seed ?? diffCtrler.GetLevelSeed(levelId, (Status?.PlayCount ?? 0) + 1, conf.DiffConf);
         GamePlayTracker.Instance.StartTrackGamePlay(levelId, levelLog.seedId, replay?.Chance);
         Bind(new(conf, levelLog.seedId));

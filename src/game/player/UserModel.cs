@@ -286,7 +286,7 @@ public sealed partial class UserModel
     /// <summary>Counts the time played so far. At the end of a day the count begins anew, at midnight.</summary>
     public void OnUserLogout(bool throughDay)
     {
-        if (LevelController.current.Alive() is { } level)
+        if (LevelController.current.Alive() is { Counts: true } level)
         {
             level.UpdateLevelLogInfo(LevelLogResult.QuitApp);
             OfflinelevelLog = level.levelLog;

@@ -44,6 +44,7 @@ public sealed partial class GameManager
         TutorManager.active = false;
         GamePlayTracker.Instance.active = false;
         if (data != null) GameConfig.Instance!.testedLevel = new(data);
+        ClearSelectedStartProp();
         GotoLevelScene(level);
     }
 

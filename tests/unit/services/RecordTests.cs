@@ -42,7 +42,7 @@ public sealed class RecordTests : StartupTests.LaunchTest
         var replay = ReplayScene.Instance!;
         Until(static () => LevelController.current is { isReplay: true } level && level.level!.costMoves > 0);
         // One move, which waits for the next, however long its cascade is.
-        var before = "";
+        var (first, before) = (Move(), "");
         for (var i = 0; i < 2 && !replay.IsOver; i++)
         {
             before = Move();
@@ -57,6 +57,13 @@ public sealed class RecordTests : StartupTests.LaunchTest
         Press("Back");
         Until(static () => !Game.HasLoadingScene && Marks() != null);
         Assert.Equal(before, Move());
+        // Pressed again on the way there, it goes back one more.
+        Press("Back");
+        Until(static () => !Game.HasLoadingScene);
+        Press("Back");
+        Until(static () => Marks() != null);
+        Press("Step");
+        Until(() => Move() == first);
         Press("Play");
         Until(() => replay.IsOver);
         Runner.Advance(3);

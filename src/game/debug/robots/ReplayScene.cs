@@ -89,15 +89,16 @@ public sealed class ReplayScene : Component
 
     public void Again() => Begin(0);
 
-    /// <summary>One move back, and there it waits. The level is played again up to there.</summary>
+    /// <summary>One move back, and there it waits. The level is played again up to there, unless it is still on its way.</summary>
     public void PriorStep()
     {
-        if (_next == 0 || Game.HasLoadingScene) return;
+        var prior = Math.Max(_next, _until) - 1;
+        if (prior < 0) return;
         (_isPlaying, _hasStep) = (false, false);
-        var prior = _next - 1;
         // What was placed together is one move.
         while (prior > 0 && _operations[prior].OperType == OperationType.Placed && _operations[prior - 1].OperType == OperationType.Placed) prior--;
-        Begin(prior);
+        if (_next <= prior) _until = prior;
+        else Begin(prior);
     }
 
     void Begin(int until)

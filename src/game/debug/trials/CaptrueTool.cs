@@ -24,6 +24,7 @@ public static class CaptrueTool
 
     static string Without(List<Canvas> surfaces, Func<string> keep)
     {
+        surfaces = surfaces.FindAll(static canvas => canvas.Enabled);
         foreach (var canvas in surfaces) canvas.Enabled = false;
         try { return keep(); }
         finally

@@ -20,7 +20,7 @@ public sealed class SkeletonAnimationTest : Component
 
     readonly List<SceneObject> _buttons = [];
     SceneObject? _thing;
-    (Vector3 Place, Vector3 Angles, Vector3 Scale) _rest;
+    Action _putBack = static () => { };
     int _way;
 
     protected override void OnCreate()
@@ -44,7 +44,14 @@ public sealed class SkeletonAnimationTest : Component
     public void Choose(SceneObject? thing)
     {
         _thing = thing;
-        if (thing != null) _rest = (thing.LocalPosition, thing.LocalAngles, thing.LocalScale);
+        if (thing != null)
+        {
+            var rest = (thing.LocalPosition, thing.LocalAngles, thing.LocalScale);
+            _putBack = () =>
+            {
+                if (thing != null) (thing.LocalPosition, thing.LocalAngles, thing.LocalScale) = rest;
+            };
+        }
         ground.SetActive(thing == null);
         trials.SetActive(thing != null);
         title.Content = thing?.Path ?? "Click on a thing";
@@ -98,7 +105,7 @@ public sealed class SkeletonAnimationTest : Component
         if (thing.GetInChildren<UITextLanguage>() is { } label) yield return ("TextCheck", () => Check(label));
         yield return ("LifeCycleTest", () => thing.GetOrAdd<LifeCycleTest>());
         yield return ("Show / hide", () => thing.SetActive(!thing.ActiveSelf));
-        yield return ("Put back", PutBack);
+        yield return ("Put back", _putBack);
         foreach (var curve in Assets.FindAll<SceneObject>("CurveTemplate").Select(static curve => curve.Name).Order(StringComparer.Ordinal)) yield return ("Curve_" + curve, () => Move(thing, curve));
     }
 
@@ -123,18 +130,15 @@ public sealed class SkeletonAnimationTest : Component
         Cheat.Note(tall.Count == 0 ? $"{label.langKey} fits in all languages" : $"too tall: {string.Join('\n', tall)}");
     }
 
-    void PutBack()
-    {
-        if (_thing != null) (_thing.LocalPosition, _thing.LocalAngles, _thing.LocalScale) = _rest;
-    }
-
     void Move(SceneObject thing, string name)
     {
-        PutBack();
+        _putBack();
         if (AssetUtility.CreateCurveTemplate(name) is not { } curve) return;
         var way = thing.Rect == null ? 1 : Picture.PixelsPerUnit;
         (curve.target, curve.info.distanceX, curve.info.distanceY) = (thing, way, way);
-        curve.endCallBack = () => After(PauseAtEnd, PutBack);
+        // Also when another thing has been chosen, or the trial has been closed.
+        var putBack = _putBack;
+        curve.endCallBack = () => GameManager.Instance!.After(PauseAtEnd, putBack);
         curve.isExecute = true;
     }
 }
