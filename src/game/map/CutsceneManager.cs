@@ -42,7 +42,12 @@ public sealed class CutsceneManager : Component
     {
         if (name == "") return null;
         var blocks = IsWithin(type, CutsceneStartType.Block);
-        if (blocks) _currBlockCutscene.Alive()?.Stop();
+        if (blocks)
+        {
+            _currBlockCutscene.Alive()?.Stop();
+            // It may need the same people.
+            Get(CutsceneStartType.MapNext)?.Skip();
+        }
         // What a thing has just answered would lie over the scene.
         if (blocks || type == CutsceneStartType.Feedback) _currFeedbackCutscene.Alive()?.Skip();
         if (AssetUtility.GetCutscene(name) is not { } scene) return null;

@@ -184,6 +184,8 @@ public sealed partial class MapManager
             // Guests leave again.
             if (!GetIdelPoints(id).Any(static point => point.IsUnlock)) who.Leave();
         }
+        // Without one, what was to come anyway still comes.
+        if (FeedbackConfig.Current.GetCutsceneFinishMapCutsceneId(scene.Object.Name) is not "" and var next) NextCutsceneId = next;
     }
 
     /// <summary>He has gone.</summary>

@@ -173,6 +173,41 @@ static class People
         }
     }
 
+    /// <summary>What others do with something new when its scene is over.</summary>
+    [Page(Width = 2560, Height = 1440)]
+    static void NewThingsTried(Page page)
+    {
+        const int moments = 4;
+        Enter(page, 200);
+        Show("House");
+        LoadingTips.Instance!.Show(true, static () => VuzEnvController.current!.ChangeMap("Island"), LoadingAnimType.MapSwitchAnim);
+        page.Pass(8);
+        Show("Island");
+
+        void Show(string map)
+        {
+            Scenes.FindObject("/UI")!.Get<Canvas>()!.Enabled = false;
+            string[] scenes =
+            [
+                .. TaskConfig.Current.items.Values.Where(task => AreaConfig.Current.GetItem(task.areaId)!.MapType == map)
+                    .Select(static task => FeedbackConfig.Current.GetCutsceneFinishMapCutsceneId(Path.GetFileNameWithoutExtension(task.GetEndBuildCutsceneIdPath()))).Where(static id => id != ""),
+            ];
+            var length = 0f;
+            page.Compare(map, scenes.Length * moments, i =>
+            {
+                if (i % moments == 0)
+                {
+                    CutsceneManager.Current!.StopAllCutScene();
+                    var steps = CutsceneManager.Current.Play(scenes[i / moments], CutsceneStartType.MapNext)!.steps;
+                    length = Length(steps);
+                    MapManager.Current!.ViewThing(steps[0].to, 0.01f);
+                }
+                page.Pass(length / moments - 0.03);
+            }, columns: 2 * moments);
+            Scenes.FindObject("/UI")!.Get<Canvas>()!.Enabled = true;
+        }
+    }
+
     /// <summary>In seconds, without what is talked.</summary>
     static float Length(List<CutsceneStep> steps) =>
         steps.Select((step, i) => step.along ? 0 : steps.Skip(i + 1).TakeWhile(static next => next.along).Append(step).Max(static s => s.seconds)).Sum();

@@ -257,6 +257,31 @@ public sealed class PeopleTests : LaunchTest
         float Depth(Vector3 world) => eye.Object.ToLocal(world).Z;
     }
 
+    /// <summary>After its scene, and for as long as the player only looks.</summary>
+    [Theory]
+    [InlineData("House", 15)]
+    [InlineData("Island", 6)]
+    public void Somebody_tries_what_is_new(string map, int count)
+    {
+        Enter(200);
+        if (map != "House") Travel(map);
+        var tried = 0;
+        foreach (var task in TaskConfig.Current.items.Values.Where(task => AreaConfig.Current.GetItem(task.areaId)!.MapType == map))
+        {
+            if (FeedbackConfig.Current.GetCutsceneFinishMapCutsceneId(Path.GetFileNameWithoutExtension(task.GetEndBuildCutsceneIdPath())) is not "" and var name) tried++;
+            else continue;
+            CutsceneManager.Current!.Play(task.GetEndBuildCutsceneIdPath(), CutsceneStartType.Task)!.Skip();
+            for (var i = 0; i < 300 && !CutsceneManager.Current.Has(name); i++) Runner.Advance(0.05);
+            var scene = CutsceneManager.Current.Get(name)!;
+            Assert.Equal(VuzEnvStatus.Normal, VuzEnvController.current!.Status);
+            var (who, thing, isThere) = (Who(Assert.Single(scene.Actors)), Map.MapObjects[scene.steps[0].to].Get<MapSpot>()!, false);
+            scene.Finished += _ => isThere = who.IsAt(thing);
+            for (var i = 0; i < 300 && CutsceneManager.Current.Has(name); i++) Runner.Advance(0.05);
+            Assert.True(isThere, name);
+        }
+        Assert.Equal(count, tried);
+    }
+
     [Fact]
     public void Two_who_meet_pass_each_other()
     {
