@@ -68,6 +68,8 @@ public sealed class DecorateTests : LaunchTest
         Looks.First(look => look.Skin.index == other.Skin.index).OnClick();
         for (var clicks = 0; clicks < 2; clicks++) SkinCustomizePanel.Current!.OnClickConfirm();
         Runner.Advance(1.5);
+        // Somebody comes to see it.
+        Assert.True(CutsceneManager.Current!.Has("Try_Fountain"));
         Assert.Equal((other.Skin.index, other.Skin.index, cash, VuzEnvStatus.Normal), (User.GetSkinStatus("Fountain").CurrSkin, Fountain.CurrentSkinIndex, User.Cash, Status));
         Assert.Empty(Errors);
     }
