@@ -275,11 +275,15 @@ public sealed class PeopleTests : LaunchTest
             var scene = CutsceneManager.Current.Get(name)!;
             Assert.Equal(VuzEnvStatus.Normal, VuzEnvController.current!.Status);
             var (who, thing, isThere) = (Who(Assert.Single(scene.Actors)), Map.MapObjects[scene.steps[0].to].Get<MapSpot>()!, false);
+            Assert.Contains(who.id, Known(task));
             scene.Finished += _ => isThere = who.IsAt(thing);
             for (var i = 0; i < 300 && CutsceneManager.Current.Has(name); i++) Runner.Advance(0.05);
             Assert.True(isThere, name);
         }
         Assert.Equal(count, tried);
+
+        // By then, in whatever order tasks are done.
+        static IEnumerable<string> Known(TaskItem task) => task.UnLockCharactors.Concat(task.activeTaskArr.SelectMany(static before => Known(TaskConfig.Current.GetItem(before)!)));
     }
 
     [Fact]
