@@ -109,28 +109,56 @@ static class Talks
     [Page(Width = 1080, Height = 1920)]
     static void RoomDoneUpright(Page page) => FinishRoom(page);
 
+    static Canvas MakePaper(int width, int height)
+    {
+        new SceneObject("Pools").Add<GameObjectPoolManager>();
+        var canvas = new SceneObject("Busts").Add<Canvas>();
+        canvas.Reference = new(width, height);
+        return canvas;
+    }
+
+    static Skeleton Put(Canvas paper, string who, string face, Vector2 at)
+    {
+        var figure = AssetUtility.CreateCharacterSkeletonGraphic(who)!;
+        figure.Object.SetParent(paper.Object, false);
+        figure.Object.Rect!.At = at;
+        figure.Skin = $"{who}_{face}";
+        return figure;
+    }
+
     /// <summary>Everybody with each of their faces, breathing and speaking.</summary>
     [Page(Width = 2100, Height = 1600)]
     static void Busts(Page page)
     {
-        new SceneObject("Pools").Add<GameObjectPoolManager>();
-        var canvas = new SceneObject("Busts").Add<Canvas>();
-        canvas.Reference = new(2100, 1600);
+        var paper = MakePaper(2100, 1600);
         var people = new List<Skeleton>();
         string[] faces = ["still", "happy", "sad", "surprised", "thinking", "laughing"];
         foreach (var (i, who) in new[] { "C1", "C3", "C4", "C6", "C7", "C9", "C10", "C16" }.Index())
             foreach (var (j, face) in faces.Index())
             {
-                var figure = AssetUtility.CreateCharacterSkeletonGraphic(who)!;
-                figure.Object.SetParent(canvas.Object, false);
+                var figure = Put(paper, who, face, new(-1050 + 130 + (i / 4 * 6 + j) * 167, 800 - 340 - i % 4 * 385));
                 figure.Object.LocalScale = new(0.24f);
-                figure.Object.Rect!.At = new(-1050 + 130 + (i / 4 * 6 + j) * 167, 800 - 340 - i % 4 * 385);
-                figure.Skin = $"{who}_{face}";
                 people.Add(figure);
             }
         page.Pass(0.5);
         page.Shoot("still");
         foreach (var figure in people) figure.Play("talk", true, 1);
         page.Film("talk", 6, 0.7, 2);
+    }
+
+    /// <summary>What they wear at home, and beside it what at the beach.</summary>
+    [Page(Width = 1400, Height = 850)]
+    static void BustsAtBeach(Page page)
+    {
+        var paper = MakePaper(1400, 850);
+        foreach (var who in new[] { "C1", "C3", "C6", "C7", "C10", "C16" })
+        {
+            var (home, beach) = (Put(paper, who, "happy", new(-350, -425)), Put(paper, who, "happy", new(350, -425)));
+            foreach (var slot in beach.Data!.Slots) beach.SetAttachment(slot.Name, $"{MapType.BeachParty}");
+            page.Pass(0.5);
+            page.Shoot(who);
+            home.Object.Destroy();
+            beach.Object.Destroy();
+        }
     }
 }

@@ -51,6 +51,9 @@ public sealed class BeachTests : EventTest
                 who.spine.Data = view;
                 Assert.Equal((who.id, "BeachParty"), (who.id, who.spine.Skin));
             }
+        // In dialogues, too.
+        foreach (var id in people.Where(static id => !id.StartsWith("Guest", StringComparison.Ordinal)))
+            Assert.Contains(AssetUtility.CreateCharacterSkeletonGraphic(id)!.Data!.Looks, static look => look.Name == "BeachParty");
     }
 
     /// <summary>Nothing else can be played before, wherever the player is.</summary>
