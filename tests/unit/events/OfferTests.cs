@@ -91,6 +91,17 @@ public sealed class OfferTests : ServiceTests.ShopTest
         Assert.Equal("gift499", ComeHome(8.1));
     }
 
+    /// <summary>Also when the player has chosen another language since the gift came.</summary>
+    [Fact]
+    public void Both_prices_are_written_alike()
+    {
+        User.LevelStatus.Reset(40);
+        ComeHome(10);
+        Assert.Equal(("$1.99", "$4.99"), (Daily.CurrentGift!.Price, Daily.CurrentGift.GetOriginalPriceString()));
+        LangConfig.Current.CurLangCode = "de";
+        Assert.Equal(("1,99\u00a0$", "4,99\u00a0$"), (Daily.CurrentGift.Price, Daily.CurrentGift.GetOriginalPriceString()));
+    }
+
     /// <summary>Who enters the shop finds the new gift there, and is left in peace with it at home.</summary>
     [Fact]
     public void The_shop_shows_a_new_offer_without_a_box()

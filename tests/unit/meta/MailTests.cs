@@ -89,6 +89,19 @@ public sealed class MailTests : PlayerTest
         Errors.Clear();
     }
 
+    /// <summary>A letter may come again while the first one is still closed. Both hold something, and the player may have paid for it.</summary>
+    [Fact]
+    public void The_same_letter_may_come_twice()
+    {
+        var (now, cash) = (Clock.Now, _user.Cash);
+        Mails.AddLocalMail("Hello");
+        Clock.Wall = () => now.AddDays(30);
+        Mails.AddLocalMail("Hello");
+        _user = NewPlayer(Text(_user));
+        foreach (var mail in Mails.MailDatas.ToArray()) Mails.Claim(mail);
+        Assert.Equal((cash + 200, ""), (_user.Cash, Ids));
+    }
+
     /// <summary>A list may name a letter twice, hold nothing in its place, or come late, when the letter has been answered already.</summary>
     [Fact]
     public void A_letter_that_is_listed_again_pays_once()

@@ -35,13 +35,15 @@ public sealed class TrackerTests : LevelPlayTests.LevelBoxTest
     [Fact]
     public void Files_stay_small_and_name_nobody()
     {
+        var (before, home) = (Environment.GetEnvironmentVariable("HOME"), Directory.CreateDirectory(Path.Combine(Folders.Data, "Zoë")).FullName);
+        Environment.SetEnvironmentVariable("HOME", home);
         var services = new SceneObject("services");
         services.Add<Tracker>();
         services.Add<ExceptionLogger>();
-        var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
+        Environment.SetEnvironmentVariable("HOME", before);
         for (var i = 0; i < 3000; i++)
         {
-            Tracker.Track("techLog", i + new string('x', 300));
+            Tracker.Track("techLog", $"{i} {home}/" + new string('x', 300));
             if (i % 500 == 499) Runner.Advance(11);
             Log.Error($"Reading {home}/save {i}");
         }
@@ -51,6 +53,7 @@ public sealed class TrackerTests : LevelPlayTests.LevelBoxTest
         var errors = File.ReadAllText(Path.Combine(Folders.Data, "exceptionLog.txt"));
         Assert.Contains("Reading ~/save 1 ", errors);
         Assert.DoesNotContain(home + "/", errors);
+        Assert.DoesNotContain("/Zo", File.ReadAllText(Path.Combine(Folders.Data, "events.jsonl")));
     }
 
     [Fact]

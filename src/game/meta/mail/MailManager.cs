@@ -78,7 +78,7 @@ public sealed class MailManager
         {
             var place = _mails.FindIndex(other => other.SendTime < mail.SendTime);
             _mails.Insert(place < 0 ? _mails.Count : place, mail);
-            Tracker.Track("receivedMail", mail.mailType, mail.ID, mail.Attachment);
+            if (mail.IsNew) Tracker.Track("receivedMail", mail.mailType, mail.ID, mail.Attachment);
             if (!mail.IsLocalMail) _lastServerMailTime = Math.Max(_lastServerMailTime, mail.SendTime);
         }
         OnChanged();
@@ -128,7 +128,7 @@ public sealed class MailManager
         UpdateHasMailIDList();
     }
 
-    /// <summary>One that can't be read costs only itself, and one that is listed twice is one letter.</summary>
+    /// <summary>One that can't be read costs only itself, and one that is listed twice is one letter. The game's own may come again, and count each time.</summary>
     static List<MailData> ReadAll(WqJSONObject? list, Func<WqJSONObject, MailData> read)
     {
         var mails = new List<MailData>();
@@ -138,7 +138,7 @@ public sealed class MailManager
                 if (json is { isDict: true }) mails.Add(read(json));
             }
             catch (Exception e) when (ConfigTable.IsOfWrongKind(e)) { Log.Error("A letter can't be read", e); }
-        return [.. mails.DistinctBy(static mail => mail.ID)];
+        return [.. mails.DistinctBy(static mail => (mail.ID, mail.IsLocalMail ? mail.SendTime : 0))];
     }
 
     public void UpdateHasMailIDList()

@@ -1,4 +1,5 @@
 using System.Text;
+using WqKit;
 
 namespace Brisklume;
 
@@ -7,7 +8,8 @@ sealed class LineFile(string name)
 {
     const int Longest = 1 << 18;
 
-    static readonly string Home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
+    /// <summary>Folders are often called after whom they belong to. In JSON their names may be written in another way.</summary>
+    readonly string[] _homes = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile) is { Length: > 1 } home ? [home, WqJSON.Serialize(home, true)[1..^1]] : [];
 
     readonly string _path = Path.Combine(Folders.Data, name);
 
@@ -16,8 +18,8 @@ sealed class LineFile(string name)
     public void Write(string lines) => Try(() =>
     {
         if (File.Exists(_path) && new FileInfo(_path).Length > Longest) File.Move(_path, Path.ChangeExtension(_path, "old" + Path.GetExtension(_path)), overwrite: true);
-        // Folders are often called after whom they belong to.
-        File.AppendAllText(_path, Home.Length > 1 ? lines.Replace(Home, "~", StringComparison.OrdinalIgnoreCase) : lines, new UTF8Encoding(false));
+        foreach (var home in _homes) lines = lines.Replace(home, "~", StringComparison.OrdinalIgnoreCase);
+        File.AppendAllText(_path, lines, new UTF8Encoding(false));
     });
 
     /// <summary>Nothing is logged: the log may be what is written here.</summary>

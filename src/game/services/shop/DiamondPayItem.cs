@@ -43,6 +43,7 @@ public sealed class DiamondPayItem
     public int IntervalTimeStart { get; private set; }
     public int IntervalTimeEnd { get; private set; }
 
+    /// <summary>What the pricing service says that it usually costs.</summary>
     string _originalPriceStr = "";
     double _originalPriceDouble;
 
@@ -87,18 +88,10 @@ public sealed class DiamondPayItem
 
     public string Price => WqPurchaseManager.Instance?.PriceStringOfItem(iapId) ?? "";
 
-    /// <summary>Asks the store until it answers.</summary>
-    public string GetOriginalPriceString()
-    {
-        if (_originalPriceStr == "" && originalPriceIapId != "") _originalPriceStr = WqPurchaseManager.Instance?.PriceStringOfItem(originalPriceIapId) ?? "";
-        return _originalPriceStr;
-    }
+    /// <summary>Asked anew each time: the player may speak another language by now.</summary>
+    public string GetOriginalPriceString() => originalPriceIapId == "" ? _originalPriceStr : WqPurchaseManager.Instance?.PriceStringOfItem(originalPriceIapId) ?? "";
 
-    public double GetOriginalPriceDouble()
-    {
-        if (_originalPriceDouble == 0 && originalPriceIapId != "") _originalPriceDouble = WqPurchaseManager.Instance?.PriceDoubleOfItem(originalPriceIapId) ?? 0;
-        return _originalPriceDouble;
-    }
+    public double GetOriginalPriceDouble() => originalPriceIapId == "" ? _originalPriceDouble : WqPurchaseManager.Instance?.PriceDoubleOfItem(originalPriceIapId) ?? 0;
 
     public int GetAwardNum(SysteItemType type, object? subType = null) => SystemAwardItem.GetAwardNum(awardItems, type, subType);
 
