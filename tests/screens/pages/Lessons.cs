@@ -60,7 +60,7 @@ static class Lessons
         Home.Enter(page, 0, hasLessons: true, knowsStory: true);
         var user = GameManager.Instance!.User!;
         page.Film("play", 4, 2);
-        Home.Click("Decorate");
+        Home.Click("Tasks");
         user.LevelStatus.Reset(2);
         user.StarInfo.AddStar(2, TrackGotSource.PassLevel);
         BackToMap();
@@ -72,7 +72,7 @@ static class Lessons
         Talks.ReadOn(page, "repaired");
         page.Pass(2);
         Home.Click("Tasks");
-        page.Pass(2);
+        page.Pass(5);
         Home.Card("T_EntranceOpenDoor").OnButtonClick();
         page.Pass(14);
         BackToMap();
