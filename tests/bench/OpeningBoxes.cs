@@ -12,6 +12,9 @@ static class OpeningBoxes
         (Folders.Data, Assets.ReadsAhead) = (own.FullName, true);
         try
         {
+            // What is done in slices looks at the time, as a window tells it.
+            var time = Stopwatch.StartNew();
+            Clock.RealSource = () => time.Elapsed.TotalSeconds;
             var list = new DrawList();
             Boot.Start();
             // The first frames pass while the window opens.

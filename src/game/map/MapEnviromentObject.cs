@@ -21,7 +21,7 @@ public class MapEnviromentObject : MapObject
     /// <summary>A point of what is seen of it: the middle, and from there by shares of its width and height.</summary>
     public Vector3 PointOf(Vector2 share)
     {
-        if (_collider.Corners.Count == 0) return Object.Position;
+        if (_collider.Corners.Length == 0) return Object.Position;
         var (min, max) = (_collider.Corners.Aggregate(Vector2.Min), _collider.Corners.Aggregate(Vector2.Max));
         return _collider.Object.ToWorld(new((min + max) / 2 + share * (max - min), 0));
     }
@@ -75,7 +75,7 @@ public class MapEnviromentObject : MapObject
         }
         // A stage of its building is always seen.
         CurrSkin?.SetActive(skin < 0 || MapObjectItem?.IsShow(Owner) == true);
-        _collider.Object.SetActive(CurrSkin is { ActiveSelf: true } && _collider.Corners.Count > 0);
+        _collider.Object.SetActive(CurrSkin is { ActiveSelf: true } && _collider.Corners.Length > 0);
         CurrentSkinIndex = skin;
     }
 

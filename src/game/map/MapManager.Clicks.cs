@@ -66,7 +66,7 @@ public sealed partial class MapManager
     {
         if (drawing.Picture is not { } picture) return false;
         var (local, reach) = (drawing.Object.ToLocal(at).AsVector2(), (picture.Max - picture.Min) / 2);
-        if (picture.Outline.Count > 0) return PolygonCollider.Contains(picture.Outline, local);
+        if (picture.Outline.Length > 0) return PolygonCollider.Contains(picture.Outline, local);
         var way = local * Picture.PixelsPerUnit + picture.Size * picture.Pivot - picture.Min - reach;
         return (way / reach).LengthSquared() < 1;
     }

@@ -10,7 +10,7 @@ static class AssetKinds
         [typeof(Picture)] = static r => new Picture
         {
             Name = r.Path, Texture = r.Needed<Texture>(), Size = r.Vector2(), Pivot = r.Vector2(),
-            Min = r.Vector2(), Max = r.Vector2(), UvMin = r.Vector2(), UvMax = r.Vector2(), Border = r.Vector4(), Outline = [.. r.Array<System.Numerics.Vector2>()],
+            Min = r.Vector2(), Max = r.Vector2(), UvMin = r.Vector2(), UvMax = r.Vector2(), Border = r.Vector4(), Outline = r.Array<System.Numerics.Vector2>(),
         },
         [typeof(SkeletonData)] = SkeletonReader.Read,
         [typeof(Clip)] = static r => new Clip(r.Count(), r.Blob().Take) { Name = r.Path },

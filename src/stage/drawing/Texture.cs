@@ -172,7 +172,7 @@ public sealed class Picture : Asset
     public Vector4 Border { get; init; }
 
     /// <summary>Where it is drawn, in units of the world from its origin: what somebody touches. Pictures that nobody touches have none.</summary>
-    public List<Vector2> Outline { get; init; } = [];
+    public Vector2[] Outline { get; init; } = [];
 
     /// <summary>A rectangle of it as a picture of its own, with the origin in its middle: a piece of a sheet. In design pixels from the lower left.</summary>
     public Picture Cut(float x, float y, float width, float height)

@@ -84,13 +84,13 @@ public sealed class CircleCollider : Collider
 public sealed class PolygonCollider : Collider
 {
     /// <summary>In order, all the way round.</summary>
-    [Authored] public List<Vector2> Corners { get; set => Change(ref field, value); } = [];
+    [Authored] public Vector2[] Corners { get; set => Change(ref field, value); } = [];
 
     protected override (Vector3, Vector3) Box
     {
         get
         {
-            if (Corners.Count == 0) return default;
+            if (Corners.Length == 0) return default;
             var (min, max) = (Corners[0], Corners[0]);
             foreach (var corner in Corners) (min, max) = (Vector2.Min(min, corner), Vector2.Max(max, corner));
             return (Offset + new Vector3((min + max) / 2, 0), new(max - min, 0));
@@ -105,10 +105,10 @@ public sealed class PolygonCollider : Collider
     }
 
     /// <summary>Inside is where a line to the right crosses the edge an odd number of times.</summary>
-    public static bool Contains(IReadOnlyList<Vector2> corners, Vector2 point)
+    public static bool Contains(ReadOnlySpan<Vector2> corners, Vector2 point)
     {
         var inside = false;
-        for (int i = 0, before = corners.Count - 1; i < corners.Count; before = i++)
+        for (int i = 0, before = corners.Length - 1; i < corners.Length; before = i++)
         {
             var (a, b) = (corners[before], corners[i]);
             if (a.Y > point.Y != b.Y > point.Y && point.X < a.X + (b.X - a.X) * (point.Y - a.Y) / (b.Y - a.Y)) inside = !inside;

@@ -15,7 +15,7 @@ public static class EditorMapEnvTools
         }
         var holder = new SceneObject(Holder, map.Object);
         foreach (var drawing in map.Object.GetAllInChildren<Sprite>())
-            if (drawing.Picture is { Outline: { Count: > 0 } outline } && !MapSpace.IsFloor(drawing.Order) && drawing.Order > MapSpace.Outside)
+            if (drawing.Picture is { Outline: { Length: > 0 } outline } && !MapSpace.IsFloor(drawing.Order) && drawing.Order > MapSpace.Outside)
                 MakersView.AddText(holder, drawing.Object.ToWorld(new((outline.Aggregate(Vector2.Min) + outline.Aggregate(Vector2.Max)) / 2, 0)), $"{drawing.Object.GetInParents<MapObject>()?.id ?? drawing.Object.Name}\n{drawing.Order}");
     }
 }
