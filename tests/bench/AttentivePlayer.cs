@@ -45,7 +45,7 @@ sealed class AttentivePlayer(LevelController controller, float sight = 1)
             if (e.type == ElementType.Key && Wants(ElementType.Door)) value += 12;
             if (e.type == ElementType.Clock) value += 20.0 / Math.Max(1, e.subType);
             if (Wants(ElementType.Lawnmower) && Grid.HasSpecifiedLawnmower(e.color)) value += 4;
-            return value;
+            return value + LetsNoteFall(cell);
         }
         return value + (blast && e.isElimByBomb ? Blocker(e) + LetsNoteFall(cell) : 0);
     }
@@ -54,7 +54,15 @@ sealed class AttentivePlayer(LevelController controller, float sight = 1)
     {
         if (e.isInvincible) return 0;
         if (e.type == ElementType.CottonCandyCreator || e.type == ElementType.EndlessWell && !Wants(e.type)) return 0;
-        if (Wants(e.type, e.color) || Wants(e.type)) return 10;
+        if (Wants(e.type, e.color) || Wants(e.type))
+            return e.type switch
+            {
+                // The others on its thread go with the first one.
+                ElementType.Button => 18 - 2 * e.hp,
+                // It closes again soon.
+                ElementType.CuckooClock when e.hp == 1 => 20,
+                _ => 10,
+            };
         return e.type switch
         {
             ElementType.MiceBox => Wants(CollectionType.Mice) ? Grid.GetCellAt(e.position)!.HasMice ? 12 : 3 : 1,
@@ -62,8 +70,9 @@ sealed class AttentivePlayer(LevelController controller, float sight = 1)
             ElementType.AddStep => 12,
             ElementType.FireWork or ElementType.PopcornBucket or ElementType.JamJar => 6,
             ElementType.TrainTicket => 10,
-            ElementType.RedCarpetRolls => Wants(ItemType.Addition, (int)AdditionType.RedCarpet) ? 0 : 1,
+            ElementType.RedCarpetRolls => Wants(ItemType.Addition, (int)AdditionType.RedCarpet) ? 12 : 1,
             ElementType.Umbrella => 8,
+            ElementType.BubbleNozzle => Wants(ItemType.Obstacle, (int)ObstacleType.Bubble) ? 8 : 1,
             ElementType.Table or ElementType.Treasure or ElementType.Waffle or ElementType.Stone or ElementType.CupCake or ElementType.Button or ElementType.Lock => 2.5,
             _ => 1.5,
         };
@@ -72,9 +81,10 @@ sealed class AttentivePlayer(LevelController controller, float sight = 1)
     double Beside(CellModel cell, ElementColor color)
     {
         if (cell.obstacle is { } o) return o.isSideElimByMatch ? Wants(ItemType.Obstacle, (int)o.type) ? 10 : 2 + (cell.element is { } below && (Wants(below.type, below.color) || below.isBomb) ? 3 : 0) : 0;
-        if (cell.element is not { isMatchElement: false, isBomb: false } e || !e.isSideElimByMatch) return 0;
+        if (cell.element is not { isBomb: false, isSideElimByMatch: true } e) return 0;
         if (e.isUmbrella) return e.umbrellaColorsToGet.Contains(color) ? 10 : 0;
-        if (e.isElementLock) return e.color == color ? 6 : 0;
+        if (e.isElementLock) return e.color == color ? 12 : 0;
+        if (e.type == ElementType.ColorCopier) return Wants(ElementType.Jelly, color) ? 6 : 0;
         return Blocker(e) + LetsNoteFall(cell);
     }
 
@@ -97,7 +107,6 @@ sealed class AttentivePlayer(LevelController controller, float sight = 1)
             if (jam && !cell.hasJam && Wants(ItemType.Jam, 0)) value += 10;
             foreach (var side in Engine.SIDE_DIRECTIONS)
                 if (Grid.GetActiveCellByDirection(cell.row, cell.col, side) is { } next && !match.matchCells.Contains(next) && sides.Add(next)) value += Beside(next, match.color);
-            value += LetsNoteFall(cell);
             value += (Grid.activeRange.maxRow - cell.row) * 0.05;
         }
         if (match.complex is { } made) value += made.isColorBomb ? 22 : made.isCrossBomb ? 14 : made.isBomb ? 9 : 5;
