@@ -208,6 +208,31 @@ public sealed class PeopleTests : LaunchTest
             }
     }
 
+    /// <summary>Nell tells of the chest for as long as it waits, and somebody beside her says something.</summary>
+    [Fact]
+    public void Words_hide_no_other_bubble()
+    {
+        Enter(200);
+        var (first, second) = (Who("C1"), Who("C3"));
+        second.PutAt(first.Spot!);
+        Map.mapCamera!.ViewPosition(first.Object.Position, 0);
+        first.TalkPoint.Bubble<ImaginationBubble>()!.Image(0, "DailyBonus", autoStop: false, usePadding: false, "");
+        Runner.Advance(0.2);
+        second.TalkPoint.Bubble<SpeechBubble>()!.Speak(0, "sb.default.C3_2", autoStop: true, usePadding: false);
+        Runner.Advance(0.6);
+        var (thought, words) = (Box(first.TalkPoint.Bubble<ImaginationBubble>()!), Box(second.TalkPoint.Bubble<SpeechBubble>()!));
+        Assert.True(words.Low.X > thought.High.X || words.High.X < thought.Low.X || words.Low.Y > thought.High.Y || words.High.Y < thought.Low.Y, $"{words} lies on {thought}");
+
+        static (Vector2 Low, Vector2 High) Box(Bubble bubble)
+        {
+            Assert.True(bubble.content.Active);
+            var (a, b) = (Corner(bubble.box.Rect!.Min), Corner(bubble.box.Rect.Max));
+            return (Vector2.Min(a, b), Vector2.Max(a, b));
+
+            Vector2 Corner(Vector2 at) => Map.mapCamera!.camera.ToScreen(bubble.box.ToWorld(new(at, 0)));
+        }
+    }
+
     /// <summary>A quarter of an hour after the story, on each map.</summary>
     [Theory]
     [InlineData("House")]

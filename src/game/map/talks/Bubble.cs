@@ -17,6 +17,10 @@ public abstract class Bubble : Component
     float _delayTime = -1, _showTime = -1;
     bool _usePadding, _pause, _leaves;
     BubblePlace _place = null!;
+
+    /// <summary>Counts all that have begun: who was here first stays where he is.</summary>
+    static int _begun;
+    int _turn;
     CurveTemplate? _motion;
 
     /// <summary>What it follows; nobody has it while there is none.</summary>
@@ -41,7 +45,7 @@ public abstract class Bubble : Component
     {
         StopMotion();
         IsActive = true;
-        (_delayTime, _usePadding, _leaves) = (delay, usePadding, false);
+        (_delayTime, _usePadding, _leaves, _turn) = (delay, usePadding, false, ++_begun);
         content.SetActive(false);
         _place.Begin();
         if (delay <= 0) ShowAnim();
@@ -73,7 +77,7 @@ public abstract class Bubble : Component
     /// <summary>Or what comes again would go when its last motion ends.</summary>
     void StopMotion()
     {
-        if (_motion.Alive() is { } last && last.target == content) last.isExecute = false;
+        _motion.Alive()?.StopMoving(content);
         _motion = null;
     }
 
@@ -132,6 +136,15 @@ public abstract class Bubble : Component
         Object.LocalPosition = new(at, 0);
         // What somebody says to himself who isn't in sight is for nobody.
         if (!_usePadding && !BubblePlace.IsInSight(area, at)) content.SetActive(false);
-        else box.Rect!.At = _place.Find(parent, box.Rect, at, eye);
+        else box.Rect!.At = _place.Find(this, parent, box.Rect, at, eye);
+    }
+
+    /// <summary>Notes where the boxes are that were seen before this one.</summary>
+    internal void FindEarlier(List<(Vector2 Middle, Vector2 Size)> boxes)
+    {
+        boxes.Clear();
+        foreach (var other in BubbleExtension.Bubbles)
+            if (other != this && other._turn < _turn && other.Alive() is { IsActive: true } && other.content.ActiveSelf && other.box.Rect is { } rect)
+                boxes.Add((other.Object.LocalPosition.AsVector2() + rect.At + rect.Centre, new(rect.Width, rect.Height)));
     }
 }

@@ -6,7 +6,7 @@ namespace Brisklume;
 public static class BubbleExtension
 {
     static readonly Dictionary<Type, string> Paths = [];
-    static readonly List<Bubble> Bubbles = [];
+    internal static readonly List<Bubble> Bubbles = [];
 
     /// <summary>What new bubbles are put on.</summary>
     public static SceneObject? bubbleParent { get; private set; }

@@ -1,6 +1,6 @@
 namespace Brisklume;
 
-/// <summary>Finds the place of a bubble's box: over what it belongs to, in sight, and aside before it hides anybody's head.</summary>
+/// <summary>Finds the place of a bubble's box: over what it belongs to, in sight, and aside before it hides anybody's head or what others say.</summary>
 /// <param name="gap">Between the box and what it belongs to.</param>
 sealed class BubblePlace(float gap)
 {
@@ -11,6 +11,9 @@ sealed class BubblePlace(float gap)
     static readonly Vector2[] Ways = [new(0, 0), new(-0.36f, 0), new(0.36f, 0), new(-0.6f, 0), new(0.6f, 0), new(0, 1), new(-0.36f, 1), new(0.36f, 1), new(0, 2), new(0, -1), new(-0.36f, -1), new(0.36f, -1)];
 
     static readonly List<Vector3> Heads = [];
+
+    /// <summary>The boxes of bubbles that were there first, on the canvas: their middles and sizes.</summary>
+    static readonly List<(Vector2 Middle, Vector2 Size)> Boxes = [];
 
     int _way;
 
@@ -27,10 +30,11 @@ sealed class BubblePlace(float gap)
 
     /// <param name="at">What it belongs to, on the canvas.</param>
     /// <returns>From there to the box.</returns>
-    public Vector2 Find(SceneObject canvas, UIRect box, Vector2 at, Camera eye)
+    public Vector2 Find(Bubble bubble, SceneObject canvas, UIRect box, Vector2 at, Camera eye)
     {
         const float glide = 10;
         var (area, head) = (canvas.Rect!, FindHeads(canvas, eye));
+        bubble.FindEarlier(Boxes);
         var (best, least, last) = (Vector2.Zero, float.MaxValue, _way);
         for (var way = 0; way < Ways.Length; way++)
         {
@@ -39,7 +43,8 @@ sealed class BubblePlace(float gap)
             var place = KeepInside(area, box, at + wish);
             // Where it is already it stays, unless it is in the way there.
             var cost = Vector2.Distance(place, at + wish) * 0.1f + way * 4 + (_isChosen && way == last ? -20 : 0);
-            foreach (var other in Heads) cost += Covered(place, box, other.AsVector2(), head);
+            foreach (var other in Heads) cost += Covered(place, box, other.AsVector2(), new(head));
+            foreach (var (middle, size) in Boxes) cost += Covered(place, box, middle, size);
             if (cost < least) (least, best, _way) = (cost, wish, way);
         }
         _wish = _isChosen ? Vector2.Lerp(_wish, best, MathF.Min(1, glide * Clock.Delta)) : best;
@@ -68,12 +73,10 @@ sealed class BubblePlace(float gap)
         static float Within(float value, float min, float max) => min < max ? Math.Clamp(value, min, max) : (min + max) / 2;
     }
 
-    /// <summary>How much of a head lies below the box.</summary>
-    static float Covered(Vector2 place, UIRect box, Vector2 head, float size)
+    /// <summary>How much of a head or another box lies below the box.</summary>
+    static float Covered(Vector2 place, UIRect box, Vector2 other, Vector2 size)
     {
-        var (width, height) = (Overlap(place.X, box.Width, head.X, size), Overlap(place.Y, box.Height, head.Y, size));
-        return width > 0 && height > 0 ? 100 + width * height : 0;
-
-        static float Overlap(float a, float lengthA, float b, float lengthB) => (lengthA + lengthB) / 2 - MathF.Abs(a - b);
+        var shared = (new Vector2(box.Width, box.Height) + size) / 2 - Vector2.Abs(place - other);
+        return shared.X > 0 && shared.Y > 0 ? 100 + shared.X * shared.Y : 0;
     }
 }
