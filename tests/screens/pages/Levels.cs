@@ -227,6 +227,10 @@ static class Levels
     [Page(Width = 1920, Height = 1080)]
     static void OfferWide(Page page) => Lose(page);
 
+    /// <summary>As large as the window is at first.</summary>
+    [Page(Width = 1280, Height = 720)]
+    static void OfferSmall(Page page) => Lose(page);
+
     /// <summary>There were moves left.</summary>
     [Page(Width = 1080, Height = 1080)]
     static void OfferAfterAlarm(Page page) => Lose(page, LevelFailReason.ClockTimeUp);
