@@ -116,5 +116,10 @@ public sealed class OfferTests : ServiceTests.ShopTest
         Runner.Advance(1.5);
         Assert.Equal("", ComeHome(10.1));
         Assert.True(Daily.IsOpen);
+
+        // Something else was bought.
+        LocalStore.Answer = StoreAnswer.Yes;
+        BuyCoins();
+        Assert.True(Daily.IsOpen);
     }
 }

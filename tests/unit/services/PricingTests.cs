@@ -33,6 +33,8 @@ public sealed class PricingTests : ShopTest
         Prefs.Set(ScientificRevenueManager.CheatMembership, cheat);
         GameServerHelper.Instance!.GetIfSrUser(Device.Id);
         Runner.Advance(1);
+        // The shop is never empty, however little the service has.
+        Assert.Equal(DiamondPayConfig.Current.diamondPayItems, new DiamondShopBoxInfo(PaySourceVia.UserBar, null, null, "Coins").shopItemList);
         ScientificRevenueManager.Init();
         Assert.Equal((member, member ? 6 : 0), (ScientificRevenueManager.isSrUser, ScientificRevenueManager.GetPayMentList("Coins").Count));
 
