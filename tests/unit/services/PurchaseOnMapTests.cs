@@ -13,15 +13,35 @@ public sealed class PurchaseOnMapTests : MapTests.HurriedPlayer
         return UIManager.Instance!.GetHolderByType(UIHolderType.Box)!.GetInChildren<T>()!;
     }
 
+    static void BuyCoins()
+    {
+        Until(static () => UserInfo.Current is { goldPlusView.Active: true } && !UIBoxOverlay.HasBox && !Game.HasLoadingScene);
+        Runner.Advance(2);
+        Click(UserInfo.Current!.goldPlusView);
+        Box<DiamondShopBox>().items[1].OnBuy();
+    }
+
+    /// <summary>The map is loaded anew, as after a change of language, while the player is at the till.</summary>
+    [Fact]
+    public void A_question_that_went_with_its_scene_keeps_nobody_from_buying()
+    {
+        Enter();
+        BuyCoins();
+        Box<TillBox>();
+        Game.GotoMapScene();
+        BuyCoins();
+        Box<TillBox>().OnBuy();
+        Box<PurchasePromptBox>();
+        Assert.Equal(3200, User.Cash);
+        Assert.Empty(Errors);
+    }
+
     [Fact]
     public void What_was_bought_before_the_program_ended_is_there_at_the_next_start()
     {
         Enter();
         LocalStore.Answer = StoreAnswer.YesAfterRestart;
-        Until(static () => UserInfo.Current is { goldPlusView.Active: true } && !UIBoxOverlay.HasBox);
-        Runner.Advance(2);
-        Click(UserInfo.Current!.goldPlusView);
-        Box<DiamondShopBox>().items[1].OnBuy();
+        BuyCoins();
         Step(5);
         End();
         Launch();

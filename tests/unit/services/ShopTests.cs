@@ -129,7 +129,7 @@ public sealed class ShopTests : ShopTest
         Runner.Advance(1.5);
         Press(Key.Enter);
         Runner.Advance(5);
-        Assert.Equal((3200, ""), (User.Cash, Layers()));
+        Assert.Equal((3200, "", false), (User.Cash, Layers(), DiamondShopBox.IsBuying));
     }
 
     [Fact]

@@ -17,13 +17,15 @@ public sealed class LocalStore : WqIPurchasePlatform
     /// <summary>Sales of which the game doesn't know yet: transactions with their products.</summary>
     readonly OrderedDictionary<string, string> _sold = [];
 
-    /// <summary>What the player is being asked about, and in which scene.</summary>
+    /// <summary>What the player is being asked about.</summary>
     string _asked = "";
-    SceneType _askedIn;
 
     static LocalStore() => Runner.Resetting += static () => Answer = StoreAnswer.AskPlayer;
 
     static string SoldFile => Folders.Data + "/till.db";
+
+    protected override void OnCreate() => Scenes.SceneLoaded += OnSceneLoaded;
+    protected override void OnDestroy() => Scenes.SceneLoaded -= OnSceneLoaded;
 
     public override void Init(WqIPurchasePlatformInfo info)
     {
@@ -50,7 +52,7 @@ public sealed class LocalStore : WqIPurchasePlatform
         else if (PopupPanelManager.Current is not { } boxes) Finish(id, StoreAnswer.No);
         else
         {
-            (_asked, _askedIn) = (id, GameManager.Instance!.CurrSceneType);
+            _asked = id;
             boxes.ShowTillBox(new(id, PriceStringOfItem(id), OnAnswered));
         }
     }
@@ -63,10 +65,7 @@ public sealed class LocalStore : WqIPurchasePlatform
     }
 
     /// <summary>A question that went with its scene is never answered.</summary>
-    protected override void OnUpdate()
-    {
-        if (_asked != "" && GameManager.Instance!.CurrSceneType != _askedIn) OnAnswered(false);
-    }
+    void OnSceneLoaded(Scene scene) => OnAnswered(false);
 
     void Finish(string id, StoreAnswer answer)
     {
