@@ -10,7 +10,7 @@ public sealed partial class Cheat
     {
         if (Control.Focused is InputField) return;
         if (Input.Pressed(Key.S)) Note(CaptrueTool.Capture(1));
-        if (Input.Pressed(Key.W) && LevelController.current.Alive() is { } level && level.IsOperatable()) level.CheatWin();
+        if (Input.Pressed(Key.W) && !UIBoxOverlay.HasBox && LevelController.current.Alive() is { } level && level.IsOperatable()) level.CheatWin();
         if (Input.Pressed(Key.H)) ConnectingServerCanvas.instance?.Hide();
         if (Neighbours(Key.A) != null) GameManager.Instance!.User!.AddFriendModel("testfriend" + Rng.Range(0, 10_000_000).ToString(CultureInfo.InvariantCulture));
         if (Neighbours(Key.C) != null) GameManager.Instance!.User!.ClearFriendModels();

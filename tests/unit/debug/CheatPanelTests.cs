@@ -163,6 +163,12 @@ public sealed class CheatPanelTests : MakersTest
         Assert.Equal(12, Game.currLevel);
         Press("Set Moves", "0");
         Assert.NotNull(Panel);
+        // Whoever seeks the next label doesn't win the level with a letter.
+        Control.Focused = null;
+        Input.FeedKey(Key.W, true);
+        Step(2);
+        Input.FeedKey(Key.W, false);
+        Assert.Equal(LevelPlayStep.Playing, Level.PlayStep);
         Press("Set Moves", "7");
         Assert.Equal(7, Level.level!.moves);
         Press("Cells Coord");

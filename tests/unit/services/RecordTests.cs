@@ -72,6 +72,9 @@ public sealed class RecordTests : StartupTests.LaunchTest
         Assert.Equal(boards.Select(static b => Convert.ToHexString(System.Runtime.InteropServices.MemoryMarshal.AsBytes(b.State))),
             Tracker.ReplayDataGridState.Select(static b => Convert.ToHexString(System.Runtime.InteropServices.MemoryMarshal.AsBytes(b.State))));
         Assert.Equal(boards[^1].targets, Tracker.ReplayDataGridState[^1].targets);
+        // The record stays whole when its replay is left.
+        Press("Again");
+        Until(static () => !Game.HasLoadingScene);
         Press("Close");
         Until(static () => Game.IsActiveMapScene);
         Assert.Null(ReplayScene.Instance);

@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Globalization;
 using System.Net;
 using System.Text;
@@ -59,9 +58,6 @@ public sealed class SimpleHTTPServer(string docRoot, int httpPort = 8888)
 
     volatile HttpListener? _httpListener;
 
-    /// <summary>What is being answered.</summary>
-    readonly ConcurrentDictionary<HttpListenerResponse, bool> _open = new();
-
     public bool IsRunning => _httpListener != null;
 
     static Dictionary<string, string> ReadTypes(string lines) =>
@@ -99,7 +95,6 @@ public sealed class SimpleHTTPServer(string docRoot, int httpPort = 8888)
         var listener = _httpListener;
         _httpListener = null;
         listener?.Abort();
-        foreach (var response in _open.Keys) response.Abort();
     }
 
     async Task Serve(HttpListener listener, string host)
@@ -120,7 +115,6 @@ public sealed class SimpleHTTPServer(string docRoot, int httpPort = 8888)
 
     async Task Answer(HttpListenerContext context, HttpListener listener, string host)
     {
-        _open[context.Response] = true;
         try
         {
             if (ReferenceEquals(listener, _httpListener)) await OnHttpRequest(context, host);
@@ -137,7 +131,6 @@ public sealed class SimpleHTTPServer(string docRoot, int httpPort = 8888)
             }
             catch (Exception) { context.Response.Abort(); }
         }
-        finally { _open.TryRemove(context.Response, out _); }
     }
 
     // ---- answers
