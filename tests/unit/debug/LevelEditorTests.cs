@@ -74,6 +74,9 @@ public sealed class LevelEditorTests : MakersTest
         Switch("ALL", "ToggleLock");
         Paint("hole");
         Assert.Contains("a hole", editor.answer.Content);
+        Switch("element", "ToggleLock");
+        Paint("Jelly Red");
+        Assert.Contains("a hole", editor.answer.Content);
         Assert.Empty(Errors);
     }
 

@@ -164,9 +164,12 @@ public sealed class LevelEditor : Component, IEscape
                 Tell(wrong);
                 return;
             }
+            var isBare = cell is { count: 0 };
             foreach (var layer in _locked)
                 if (before?.Get(layer) is { } kept) (cell ??= WqJSONObject.CreateDict()).Set(layer, kept);
                 else cell?.Remove(layer);
+            // A hole isn't filled by what can't be painted.
+            if (before is null && !isBare && cell is { count: 0 }) cell = null;
             draft[_board, row, column] = cell;
             board.ShowCell(row, column);
         }
