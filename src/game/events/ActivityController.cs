@@ -84,7 +84,8 @@ public abstract class ActivityController
         if (model.startTime > now) (model.startTime, model.lastRefreshTime, model.timeLeft) = (now, now, double.MaxValue);
         if (model.startTime != 0)
         {
-            model.lastRefreshTime = Math.Max(model.lastRefreshTime, now);
+            // Where its end is fixed, a clock that ran ahead for a while has cost nothing.
+            model.lastRefreshTime = _config.Duration < 0 ? now : Math.Max(model.lastRefreshTime, now);
             model.timeLeft = Math.Max(0, _config.Duration < 0
                 ? _config.CloseTime - model.lastRefreshTime
                 : Math.Min(model.timeLeft, model.startTime + _config.Duration * 60L - model.lastRefreshTime));

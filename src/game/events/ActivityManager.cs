@@ -17,7 +17,6 @@ public sealed partial class ActivityManager : Singleton<ActivityManager>, IOrder
 
     readonly ActivityConfigDataModel _confDataModel = new();
     ActivityUserDataModel? _userDataModel;
-    WqJSONObject _clientActivityIDs = WqJSONObject.CreateList();
 
     /// <summary>From the first time on the map; until then no second is counted.</summary>
     bool _canRefresh;
@@ -55,7 +54,6 @@ public sealed partial class ActivityManager : Singleton<ActivityManager>, IOrder
     /// <param name="serverTime">0 for what the game remembers itself.</param>
     public void UpdateActivitiesInfo(WqJSONObject? list, long serverTime)
     {
-        _clientActivityIDs = WqJSONObject.CreateList();
         if (_userDataModel is { } saved)
             foreach (var json in (list?.list ?? []).ToArray())
                 if (json is { isDict: true }) new Action(() => Apply(json, saved.GetActivityData(json.GetInt("activityID", 0)), serverTime > 0)).Tell();
@@ -65,18 +63,11 @@ public sealed partial class ActivityManager : Singleton<ActivityManager>, IOrder
     void Apply(WqJSONObject json, WqJSONObject? saved, bool fromServer)
     {
         if (!TryGetType(json, out var type)) return;
-        var (id, now) = (json.GetInt("activityID", 0), TimeUtil.GetUTCTimestamp(true));
-        var isDue = now >= json.GetLong("startAt", 0) && now < json.GetLong("endAt", 0);
-        if (fromServer && !isDue || now < json.GetLong("startAt", 0)) return;
-        if (HasEndedTooEarly(saved)) saved = null;
+        var (id, now, start, reached) = (json.GetInt("activityID", 0), TimeUtil.GetUTCTimestamp(true), json.GetLong("startAt", 0), ReachedIn(saved));
+        var isDue = now >= start && now < json.GetLong("endAt", 0);
         // One whose end hasn't been seen stays until then.
-        if (saved?.GetBool("isClosed", false) == true && saved.GetBool("isCloseCutsceneFinished", false))
-        {
-            RemoveController(type, id);
-            return;
-        }
-        _clientActivityIDs.Add(id);
-        if (saved != null && !isDue && saved.GetLong("startTime", 0) == 0)
+        if (fromServer && !isDue || now < start && !reached.HasUnseenEnd) return;
+        if (reached is { isClosed: true, HasUnseenEnd: false } || !isDue && reached.startTime == 0)
         {
             RemoveController(type, id);
             return;
@@ -87,9 +78,13 @@ public sealed partial class ActivityManager : Singleton<ActivityManager>, IOrder
         controller.SetUserModelData(saved);
     }
 
-    /// <summary>The player met it at a time that is still to come, while his clock ran ahead. On its day it begins anew.</summary>
-    static bool HasEndedTooEarly(WqJSONObject? saved) =>
-        saved?.GetBool("isClosed", false) == true && saved.GetLong("startTime", 0) > TimeUtil.GetUTCTimestamp(true);
+    /// <summary>Of what is saved of an event that which all events have.</summary>
+    static ActivityUserModel ReachedIn(WqJSONObject? saved)
+    {
+        var model = new ActivityUserModel();
+        model.DeserializeFromJson(saved);
+        return model;
+    }
 
     static bool TryGetType(WqJSONObject json, out ActivityType type) =>
         Enum.TryParse(json.GetString("type", ""), out type) && type.ToString() == json.GetString("type", "");
@@ -101,7 +96,7 @@ public sealed partial class ActivityManager : Singleton<ActivityManager>, IOrder
         controller.OnClosed();
     }
 
-    void RequestActivityList() => GameServerHelper.Instance?.GetVaildActivityIDs(_clientActivityIDs);
+    void RequestActivityList() => GameServerHelper.Instance?.GetVaildActivityIDs(SaveWriter.List(Controllers.Values.Select(static controller => controller.Id)));
 
     /// <summary>The events that are on: those that aren't any more end, and about new ones the game asks.</summary>
     public void OnResponseActivityList(WqJSONObject? list)
@@ -118,7 +113,7 @@ public sealed partial class ActivityManager : Singleton<ActivityManager>, IOrder
         }
         SerializeToJson();
         // One that has ended isn't asked for again.
-        var unknown = newest.Values.Where(id => !known.Contains(id) && (_userDataModel?.GetActivityData(id) is not { } saved || !saved.GetBool("isClosed", false) || HasEndedTooEarly(saved))).ToArray();
+        var unknown = newest.Values.Where(id => !known.Contains(id) && _userDataModel?.GetActivityData(id)?.GetBool("isClosed", false) != true).ToArray();
         if (unknown.Length > 0) GameServerHelper.Instance?.GetActivityInfo(SaveWriter.List(unknown));
     }
 
@@ -206,13 +201,22 @@ public sealed partial class ActivityManager : Singleton<ActivityManager>, IOrder
         TellAll(static controller => controller.OnReadyToEnterMapScene());
     }
 
-    /// <summary>A clock that ran ahead has been put right: what hasn't begun yet isn't there, and goes on when its day comes.</summary>
+    /// <summary>A clock that ran ahead has been put right: what hasn't begun yet isn't there. On its day it goes on, or begins anew when it has ended.</summary>
     void PutAwayWhatIsToCome()
     {
         var now = TimeUtil.GetUTCTimestamp(true);
-        if (Controllers.Values.Where(controller => controller.GetConfig().OpenTime > now).ToArray() is not { Length: > 0 } early) return;
-        SerializeToJson();
-        foreach (var controller in early) RemoveController(controller.GetActivityType(), controller.Id);
+        var early = Controllers.Values.Where(controller => controller.GetConfig().OpenTime > now && !controller.GetUserModel().HasUnseenEnd || HasEndedTooEarly(controller.GetUserModel())).ToArray();
+        if (early.Length > 0) SerializeToJson();
+        foreach (var controller in early)
+        {
+            // What is saved of it stays, but nothing on the map.
+            controller.GetUserModel().Reset();
+            RemoveController(controller.GetActivityType(), controller.Id);
+        }
+        _userDataModel?.Forget(saved => HasEndedTooEarly(ReachedIn(saved)));
+
+        // Whoever had reached its goal has had all of it.
+        bool HasEndedTooEarly(ActivityUserModel reached) => reached is { isClosed: true, HasUnseenEnd: false, isCompleted: false } && reached.startTime > now;
     }
 
     void OnEnteredMapScene()

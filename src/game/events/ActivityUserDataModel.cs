@@ -13,6 +13,12 @@ public sealed class ActivityUserDataModel : IDataModel
 
     public WqJSONObject? GetActivityData(int id) => Data.Get(id.ToString(CultureInfo.InvariantCulture));
 
+    public void Forget(Predicate<WqJSONObject> which)
+    {
+        foreach (var (id, saved) in Data.dict!.ToArray())
+            if (saved != null && which(saved)) Data.Remove(id);
+    }
+
     public string GetMainKey() => "activityData";
     public DataModelPriority GetPriority() => DataModelPriority.Low;
     public void SetUserModel(UserModel user) => _user = user;

@@ -22,6 +22,9 @@ public class ActivityUserModel
 
     public bool hasSentMail;
 
+    /// <summary>It is over, but the player doesn't know yet what that has brought him.</summary>
+    public bool HasUnseenEnd => isClosed && !isCloseCutsceneFinished;
+
     protected virtual void Members(SavedMembers members)
     {
         members.Is(nameof(startTime), ref startTime);

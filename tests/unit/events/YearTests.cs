@@ -20,33 +20,56 @@ public sealed class YearTests : EventTest
         Assert.Equal(["2024-03-31", "2025-04-20", "2026-04-05", "2038-04-25"], new[] { 2024, 2025, 2026, 2038 }.Select(static year => $"{ActivityPlan.Easter(year):yyyy-MM-dd}"));
     }
 
-    /// <summary>Somebody's clock runs six days ahead for an evening. What he meets then isn't there when it is right again, and comes on its day.</summary>
+    static void ComeHome(DateTimeOffset time)
+    {
+        Now = time;
+        EventManager.ExecuteEvent(VuzEnvController.BeforeEnterMapAnimEvent);
+        EventManager.ExecuteEvent(VuzEnvController.AfterEnterMapAnimEvent);
+        WatchAll();
+    }
+
+    /// <summary>Somebody's clock runs six days ahead for an evening, or until all is over. What he meets then isn't there when it is right again, and comes on its day.</summary>
     [Theory]
-    [InlineData(false, 3)]
-    [InlineData(true, 0)]
-    public void What_was_met_too_early_comes_on_its_day(bool ended, int scoops)
+    [InlineData(false, 1, 3)]
+    [InlineData(true, 1, 0)]
+    [InlineData(true, 40, 0)]
+    public void What_was_met_too_early_comes_on_its_day(bool ended, int hours, int scoops)
     {
         const ActivityType type = ActivityType.DailyEvent_FoodTruck_A;
         EnterMapDuring(type);
         WatchAll();
         for (var i = 0; i < 3; i++) PlayLevel(won: true);
-        if (ended) Events.GetController(type, false)!.Close(false);
         var (early, opens) = (Clock.Now, DateTimeOffset.FromUnixTimeSeconds(Events.GetConfigOpenTime(type)));
+        if (ended) ComeHome(early.AddDays(8));
         ComeHome(early.AddDays(-6));
-        Assert.Equal((ActivityStatus.Closed, false), (Events.GetActivityStatus(type), IsOffered("Truck/Content")));
-        ComeHome(opens.AddHours(1).ToOffset(early.Offset));
+        Assert.Equal((ActivityStatus.Closed, false, false), (Events.GetActivityStatus(type), IsOffered("Truck/Content"), ActivityMapThing.Find("Truck") is { Object.Active: true }));
+        ComeHome(opens.AddHours(hours).ToOffset(early.Offset));
         var truck = Events.GetController<FoodTruckActivityController>(type, false)!;
         Assert.Equal((ActivityStatus.Started, scoops, true), (truck.GetActivityStatus(), truck.GetUserModel().foodCount, IsOffered("Truck/Content")));
-        Assert.InRange(truck.GetUserModel().timeLeft, 94 * 3600, 95 * 3600);
+        Assert.InRange(truck.GetUserModel().timeLeft, (95 - hours) * 3600, (96 - hours) * 3600);
         Assert.Empty(Errors);
+    }
 
-        static void ComeHome(DateTimeOffset time)
-        {
-            Now = time;
-            EventManager.ExecuteEvent(VuzEnvController.BeforeEnterMapAnimEvent);
-            EventManager.ExecuteEvent(VuzEnvController.AfterEnterMapAnimEvent);
-            WatchAll();
-        }
+    /// <summary>Whoever flies over the date line on the first or the last day comes to where the event hasn't begun yet, or is over. For him it goes on.</summary>
+    [Theory]
+    [InlineData(8, 9, -10)]
+    [InlineData(80, -10, 9)]
+    public void An_event_travels_with_the_player(int hours, int from, int to)
+    {
+        const ActivityType type = ActivityType.DailyEvent_FoodTruck_A;
+        EnterMapDuring(type);
+        var day = Clock.Now.AddDays(7);
+        while (!On(day).Contains(type)) day = day.AddDays(1);
+        var departure = new DateTimeOffset(day.Date.AddHours(TimeManager.HourOfCossDay + hours), TimeSpan.FromHours(from));
+        ComeHome(departure);
+        PlayLevel(won: true);
+        var abroad = departure.AddHours(8).ToOffset(TimeSpan.FromHours(to));
+        Assert.DoesNotContain(type, On(abroad));
+        for (var i = 0; i < 2; i++) ComeHome(abroad.AddMinutes(i));
+        var truck = Events.GetController<FoodTruckActivityController>(type, false)!;
+        Assert.Equal((ActivityStatus.Started, 1), (truck.GetActivityStatus(), truck.GetUserModel().foodCount));
+        Assert.InRange(truck.GetUserModel().timeLeft, (95 - hours - 8) * 3600, (96 - hours - 8) * 3600);
+        Assert.Empty(Errors);
     }
 
     /// <summary>
@@ -60,13 +83,17 @@ public sealed class YearTests : EventTest
         ActivityPlan.Init();
         WatchAll();
         var (first, ended, met) = (new DateTime(2025, 3, 10, 19, 0, 0), new List<(ActivityType, int)>(), new HashSet<ActivityType>());
-        EventManager.RegisterEvent<ActivityType>(ActivityManager.EVT_ACTIVITY_CLOSE, type => ended.Add((type, Events.GetController(type, false)!.GetConfig().Id)));
+        var tomorrow = 0L;
+        EventManager.RegisterEvent<ActivityType>(ActivityManager.EVT_ACTIVITY_CLOSE, type =>
+        {
+            // One that was met too early comes again.
+            if (Events.GetController(type, false) is { } controller && controller.GetUserModel().startTime < tomorrow) ended.Add((type, controller.GetConfig().Id));
+        });
         for (var evening = 0; evening < 90; evening++)
         {
+            tomorrow = new DateTimeOffset(first.AddDays(evening * 4 + 1), default).ToUnixTimeSeconds();
             var clock = evening % 17 == 9 ? -2 : evening % 23 == 11 ? 7 : 0;
-            Now = new(first.AddDays(evening * 4 + clock), TimeSpan.FromHours(evening < 30 ? 1 : evening < 50 ? 9 : -5));
-            EventManager.ExecuteEvent(VuzEnvController.AfterEnterMapAnimEvent);
-            WatchAll();
+            ComeHome(new(first.AddDays(evening * 4 + clock), TimeSpan.FromHours(evening < 30 ? 1 : evening < 50 ? 9 : -5)));
             PlayLevel(won: evening % 5 != 4);
             if (evening % 7 == 3)
             {

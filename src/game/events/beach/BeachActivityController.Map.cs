@@ -40,7 +40,7 @@ public sealed partial class BeachActivityController
     public override bool GetIsCanShowMapEntry() => GetActivityStatus() is ActivityStatus.Started or ActivityStatus.Completed && _userModel.isOpenCutsceneFinished;
 
     /// <summary>Whoever plays there when it ends may still come back, and is then led home.</summary>
-    public static bool IsOpen => Current is { } party && (party.GetIsCanShowMapEntry() || party._userModel is { isClosed: true, isCloseCutsceneFinished: false } && Map == MapType.BeachParty);
+    public static bool IsOpen => Current is { } party && (party.GetIsCanShowMapEntry() || party._userModel.HasUnseenEnd && Map == MapType.BeachParty);
 
     public override void OnEntryClicked() => EnteryBeachMap("Button");
 

@@ -50,7 +50,7 @@ public abstract class MapFindsController : MapActivityController
     {
         EventManager.UnregisterEvent<Vector2, string>(FoundEvent, OnFound);
         // Nobody will thank any more.
-        if (GetUserModel().isCloseCutsceneFinished) ClearDelayInfos();
+        if (!GetUserModel().HasUnseenEnd) ClearDelayInfos();
         base.OnClosed();
     }
 
@@ -106,6 +106,8 @@ public abstract class MapFindsController : MapActivityController
     void HideAnew()
     {
         if (!IsRunning || Hidden is not { } hidden) return;
+        // Whoever sets his clock back waits for the next day, and not until it has caught up.
+        LastPutTime = TimeUtil.GetFixUTCTimestamp(LastPutTime, true);
         var isNewDay = TimeManager.Instance!.IsCrossDayLocal(LastPutTime, false);
         if (isNewDay)
         {

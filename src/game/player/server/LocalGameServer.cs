@@ -61,7 +61,7 @@ public sealed class LocalGameServer : Component, IGameServerSender
         // Prices are the same for everybody.
         getIfSrUsesr => Dict(("isSrUser", false)),
         exchangeDeepLink => Dict(("status", UnknownLink)),
-        getVaildActivityIDs => Dict(("activityIDs", List(ActivityPlan.Current.At(Clock.Now)))),
+        getVaildActivityIDs => Dict(("activityIDs", List(ActivitiesFor(asked.Get("clientActivityIDs"))))),
         getActivityInfo => Dict(("activities", List(ActivityPlan.Current.At(Clock.Now).Where(activity => asked.Get("activityIDs")?.list?.Exists(id => id!.i == activity.GetInt("activityID", 0)) == true))), ("serverTime", Now)),
         getEventCRobotsInfo => Dict(("users", List(All.Take(asked.GetInt("num", 0)).Select(Card)))),
         _ => null,
@@ -75,6 +75,17 @@ public sealed class LocalGameServer : Component, IGameServerSender
         var written = TimeUtil.FromUTCTimestamp(asked.GetLong("time", Now)).ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture);
         File.AppendAllText(WordsFile, $"{written}, level {asked.GetString("maxLevel", "")}: {asked.GetString("content", "")}{Environment.NewLine}");
         return Done;
+    }
+
+    /// <summary>
+    /// All that is on where the player is. What he has met elsewhere goes on with him as long as it is on anywhere: nobody loses an event by flying over the
+    /// date line.
+    /// </summary>
+    static IEnumerable<WqJSONObject> ActivitiesFor(WqJSONObject? met)
+    {
+        const int firstZone = 14, lastZone = -12;
+        return ActivityPlan.Current.At(Clock.Now).Concat(new[] { firstZone, lastZone }.SelectMany(static zone => ActivityPlan.Current.At(Clock.Now.ToOffset(TimeSpan.FromHours(zone))))
+            .Where(activity => met?.list?.Exists(id => id!.i == activity.GetInt("activityID", 0)) == true));
     }
 
     // ---- who lives here
