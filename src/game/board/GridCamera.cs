@@ -7,7 +7,7 @@ namespace Brisklume;
 public sealed class GridCamera : Component
 {
     readonly Queue<CameraMoveController> _moves = [];
-    GridModel _grid = null!;
+    GridModel _grid;
     float _scale = 1;
 
     public GridViewport viewport { get; private set; }

@@ -37,8 +37,8 @@ public sealed partial class GridModel
     /// <summary>The fairy that moves on along its road, or none.</summary>
     public ElementModel? ship { get; private set; }
 
-    public ToyTrainModel trainModel { get; private set; } = null!;
-    public ChainController chainController { get; private set; } = null!;
+    public ToyTrainModel trainModel { get; private set; }
+    public ChainController chainController { get; private set; }
 
     /// <summary>None for a board without lamps.</summary>
     public LampRoads? lampRoads { get; }

@@ -10,19 +10,19 @@ public sealed partial class Cheat : Component, UICacheInfo
     const string Template = "Debug/Cheat";
 
     /// <summary>Seen together with the overlay: the meters.</summary>
-    public SceneObject report = null!;
+    public SceneObject report;
 
     /// <summary>What there is to know, if it is asked for.</summary>
-    public SceneObject infoView = null!;
-    public Text info = null!;
+    public SceneObject infoView;
+    public Text info;
 
     /// <summary>What the tools have told last.</summary>
-    public Text notes = null!;
+    public Text notes;
 
     /// <summary>Stops the story that plays by itself.</summary>
-    public SceneObject robotSwitch = null!;
+    public SceneObject robotSwitch;
 
-    [Authored] FPSHelper _meter = null!;
+    [Authored] FPSHelper _meter;
 
     readonly StringBuilder _text = new();
     readonly Queue<string> _notes = new();

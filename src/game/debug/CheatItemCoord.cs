@@ -7,7 +7,7 @@ public sealed class CheatItemCoord : Component
     const float Nearer = 20;
 
     /// <summary>The text of one cell.</summary>
-    public Text prototype = null!;
+    public Text prototype;
 
     readonly Dictionary<CellModel, (Text Label, (int, int, int)? Shown)> _labels = [];
 

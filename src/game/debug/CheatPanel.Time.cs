@@ -9,9 +9,9 @@ public sealed partial class CheatPanel
     const int TIME_ZONE_OFFSET_AMARICAN_UTC_IN_SECONDS = -28800;
     const string TimeFormat = "yyyy'/'MM'/'dd HH':'mm':'ss";
 
-    public Text timeText = null!, userTimeHint = null!;
-    public InputField userTimeText = null!;
-    public Button userTimeSetButton = null!, userTimeResetButton = null!;
+    public Text timeText, userTimeHint;
+    public InputField userTimeText;
+    public Button userTimeSetButton, userTimeResetButton;
 
     /// <summary>A time that the server has told, in UTC seconds, and when.</summary>
     readonly record struct ToldTime(long Seconds, double At)

@@ -16,13 +16,13 @@ public sealed partial class CheatPanel : PopupPanel
     static CheatLabel[]? _labels;
 
     /// <summary>The first button; the others are copies of it.</summary>
-    public Button _cheatButton = null!;
+    public Button _cheatButton;
 
     /// <summary>What the labels read, and what is sought among them.</summary>
-    public InputField _inputField = null!, search = null!;
+    public InputField _inputField, search;
 
-    public Text _userId = null!, _groupId = null!, _seedId = null!, gameServerUrl = null!, levelInfoText = null!, commonText = null!;
-    public ScrollView list = null!;
+    public Text _userId, _groupId, _seedId, gameServerUrl, levelInfoText, commonText;
+    public ScrollView list;
 
     readonly List<(CheatLabel Label, SceneObject Button)> _buttons = [];
 

@@ -9,7 +9,7 @@ public sealed class WqCheatBtn : Drawable
     /// <summary>So that nothing is allocated while the game is measured.</summary>
     static readonly string[] FpsStrs = [.. Enumerable.Range(0, MostFps + 1).Select(static fps => $"FPS:{fps}")], MemStrs = [.. Enumerable.Range(0, 512).Select(static mem => $"MEM:{mem}")];
 
-    public Text _fpsText = null!, _memText = null!;
+    public Text _fpsText, _memText;
 
     double _fLastInterval;
     int _iFrames;

@@ -79,7 +79,7 @@ readonly struct ActiveCellWalk(GridModel? grid)
         readonly GridRange _range = grid?.activeRange ?? default;
         int _next;
 
-        public CellModel Current { get; private set; } = null!;
+        public CellModel Current { get; private set; }
 
         public bool MoveNext()
         {

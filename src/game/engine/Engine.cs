@@ -17,12 +17,12 @@ public sealed partial class Engine : Component
 
     static Engine? s_instance;
 
-    LevelModel _level = null!;
-    GridModel _grid = null!;
-    Matcher _matcher = null!;
-    Commander _commander = null!;
-    UnMatchHandler _unmatcher = null!;
-    MiceHelper _miceHelper = null!;
+    LevelModel _level;
+    GridModel _grid;
+    Matcher _matcher;
+    Commander _commander;
+    UnMatchHandler _unmatcher;
+    MiceHelper _miceHelper;
     EngineState _state = EngineState.Destroyed;
     bool _isStable = true;
     int _scoreCount;
@@ -80,7 +80,7 @@ public sealed partial class Engine : Component
     public IReadOnlyList<TargetFinder> FishFinders => _sharedFishFinders;
     public IReadOnlyList<TargetFinder> FireWorkFinders => _sharedFireWorkFinders;
 
-    public RoundInfo round { get; private set; } = null!;
+    public RoundInfo round { get; private set; }
     public LevelModel level => _level;
 
     /// <summary>The board being played.</summary>

@@ -10,7 +10,6 @@ public sealed class MatchCmd(MatchInfo info) : PieceCommand
 {
     const float FormTime = 0.4f, ShowAfter = 0.1f, GatherScale = 0.7f, MirrorRecvDelay = ElimStripedCmd.MAGIC_MIRROR_DELAY + 0.1f;
 
-
     /// <summary>The pieces that become the special one.</summary>
     List<ElementModel>? _complexParts;
 

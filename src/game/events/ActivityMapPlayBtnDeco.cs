@@ -5,7 +5,7 @@ public sealed class ActivityMapPlayBtnDeco : Component
 {
     static ActivityMapPlayBtnDeco? _current;
 
-    public Image picture = null!;
+    public Image picture;
 
     public static void UpdateViews() => _current.Alive()?.UpdateView();
 

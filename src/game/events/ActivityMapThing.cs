@@ -18,7 +18,7 @@ public class ActivityMapThing : Component
 
     static ActivityMapThing() => Runner.Resetting += Known.Clear;
 
-    public Skeleton spine = null!;
+    public Skeleton spine;
 
     /// <summary>How the keys of its sayings begin, which are numbered from 1; and where it says them.</summary>
     public string says = "";

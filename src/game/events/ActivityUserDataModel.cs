@@ -6,7 +6,7 @@ namespace Brisklume;
 /// <summary>The section of the save in which each live event has its own object. It stays on this computer.</summary>
 public sealed class ActivityUserDataModel : IDataModel
 {
-    UserModel _user = null!;
+    UserModel _user;
 
     /// <summary>By the events' numbers.</summary>
     public WqJSONObject Data { get; private set; } = WqJSONObject.CreateDict();

@@ -10,21 +10,21 @@ public sealed class AddFiveStep : SlidingPanel
 
     /// <summary>What the level asks for; as many as a level can have.</summary>
     public Require[] Requires = [];
-    public UITextLanguage title = null!;
-    public Text moneyCostLabel = null!, LabelCountdown = null!;
+    public UITextLanguage title;
+    public Text moneyCostLabel, LabelCountdown;
 
     /// <summary>What the number stands on.</summary>
-    public SceneObject countdown = null!;
+    public SceneObject countdown;
 
     /// <summary>The moves, and a pattern for each booster that comes with them.</summary>
-    public SceneObject Add5Icon = null!, AwardItem = null!;
-    public Text addMoveLabel = null!;
+    public SceneObject Add5Icon, AwardItem;
+    public Text addMoveLabel;
 
     /// <summary>Somebody who hopes with the player.</summary>
-    public Skeleton CatSpine = null!;
+    public Skeleton CatSpine;
 
     /// <summary>The same for a film.</summary>
-    public AdsButtonColdDownAdd5 adsButton = null!;
+    public AdsButtonColdDownAdd5 adsButton;
 
     AddMovesData? _offer;
     bool _confirmed;

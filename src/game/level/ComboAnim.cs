@@ -13,11 +13,11 @@ public sealed class ComboAnim : Component
     /// <summary>How many words there are for each size.</summary>
     static readonly Dictionary<string, int> Variants = new() { ["small"] = 5, ["middle"] = 4, ["big"] = 2 };
 
-    public Animator animator = null!;
+    public Animator animator;
 
     /// <summary>What the word stands on, and the light around it.</summary>
-    public Skeleton bg = null!, effect = null!;
-    public Text wordText = null!;
+    public Skeleton bg, effect;
+    public Text wordText;
 
     /// <summary>Shows one of the words of a size, or the one of this name. How long it stays.</summary>
     public float ShowEffect(string name)

@@ -14,7 +14,7 @@ public sealed class LevelBottomBar : Component, IEscape
     public UITextLanguagePropDes? PropContent;
 
     /// <summary>Darkens the screen meanwhile.</summary>
-    public SceneObject PropMask = null!;
+    public SceneObject PropMask;
 
     readonly Dictionary<PropsType, LevelBottomBarItem> _items = [];
     SceneObject? _activeHolo;

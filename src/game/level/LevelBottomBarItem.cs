@@ -11,12 +11,12 @@ public sealed class LevelBottomBarItem : Component
     public PropsType type;
 
     /// <summary>Behind a booster that is open, and behind one that is not but of which the player has won some.</summary>
-    public Image LockedBG = null!, LockedHalfBG = null!;
-    public Image daojuImage = null!;
+    public Image LockedBG, LockedHalfBG;
+    public Image daojuImage;
 
     /// <summary>How many are left, and a sign that more can be bought.</summary>
-    public SceneObject numBg = null!, plusIcon = null!;
-    public Text numText = null!;
+    public SceneObject numBg, plusIcon;
+    public Text numText;
 
     /// <summary>Without it the button is neither seen nor pressed.</summary>
     public bool Show

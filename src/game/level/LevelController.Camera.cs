@@ -4,7 +4,7 @@ namespace Brisklume;
 public sealed partial class LevelController
 {
     /// <summary>Wired by the scene. A level that nobody watches makes its own.</summary>
-    public GridCamera gridCamera = null!;
+    public GridCamera gridCamera;
 
     /// <summary>Parts of the view of the board: where it is seen, its frame, and the cells that a booster or a lesson points out.</summary>
     public GridMask? gridMask { get; private set; }

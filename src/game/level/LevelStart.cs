@@ -11,12 +11,12 @@ public sealed partial class LevelStart : PopupPanel, UICacheInfo
     static readonly StartPropType[] StartPropTypeList = [StartPropType.Stripe, StartPropType.Square, StartPropType.ColorBomb];
     static readonly string[] TutorNames = ["startStrip", "startSquare", "startColor"];
 
-    public UITextLanguage levelTitle = null!;
-    public SceneObject bonusLevelTitle = null!;
-    public Button buttonPlay = null!, buttonRetry = null!;
+    public UITextLanguage levelTitle;
+    public SceneObject bonusLevelTitle;
+    public Button buttonPlay, buttonRetry;
 
     /// <summary>What all of it stands on.</summary>
-    public SceneObject panel = null!;
+    public SceneObject panel;
 
     /// <summary>In the order of the boosters.</summary>
     public Prop[] props = [];

@@ -18,16 +18,16 @@ public sealed class LevelTopBar : Component
 
     /// <summary>The targets, in their order.</summary>
     public Require[] requires = [];
-    public TopBarMovesPanel movesPanel = null!;
-    public Text levelLabel = null!;
+    public TopBarMovesPanel movesPanel;
+    public Text levelLabel;
 
     /// <summary>The counter of coins, which takes the place of the targets when the level is won.</summary>
-    public SceneObject CoinGO = null!;
-    public Text LabelCoinCount = null!;
+    public SceneObject CoinGO;
+    public Text LabelCoinCount;
     public Skeleton? CoinGraphic;
 
     /// <summary>Where the thing stands that is mended.</summary>
-    [Authored] SceneObject _progressTrans = null!;
+    [Authored] SceneObject _progressTrans;
 
     Skeleton? progressIcon;
     int _curProgress;

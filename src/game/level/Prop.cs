@@ -6,12 +6,12 @@ namespace Brisklume;
 public sealed class Prop : Component
 {
     /// <summary>Its looks: closed, closed although the player has won some, open, taken along, with a number, and with none left.</summary>
-    public SceneObject lockedView = null!, lockedHalfView = null!, unlockedView = null!, selectedView = null!, numView = null!, addView = null!;
-    public Text numLabel = null!;
-    public Image itemRender = null!;
+    public SceneObject lockedView, lockedHalfView, unlockedView, selectedView, numView, addView;
+    public Text numLabel;
+    public Image itemRender;
 
     /// <summary>Says from which level on it is open.</summary>
-    public UITextLanguage unlockLabel = null!;
+    public UITextLanguage unlockLabel;
 
     public Action<Prop>? touchHander { get; private set; }
 

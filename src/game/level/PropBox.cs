@@ -5,10 +5,10 @@ namespace Brisklume;
 /// <summary>A box about one booster: its picture, name and description, and how many of them.</summary>
 public abstract class PropBox : PopupPanel
 {
-    public UITextLanguagePropName titleText = null!;
-    public UITextLanguagePropDes desText = null!;
-    public Text numText = null!;
-    public Image icon = null!;
+    public UITextLanguagePropName titleText;
+    public UITextLanguagePropDes desText;
+    public Text numText;
+    public Image icon;
 
     /// <summary>False for a kind that isn't one of boosters: then only the number is shown.</summary>
     protected bool ShowProp(int id, int type, int num)

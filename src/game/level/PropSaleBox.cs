@@ -5,8 +5,8 @@ namespace Brisklume;
 /// <summary>Sells a pack of a booster. Who lacks the coins is led to the shop, which brings the box back.</summary>
 public abstract class PropSaleBox : PropBox
 {
-    public UITextLanguagePropName buyName = null!;
-    public Text buttonText = null!;
+    public UITextLanguagePropName buyName;
+    public Text buttonText;
 
     PropItem? _propPayItem;
 

@@ -4,15 +4,15 @@ namespace Brisklume;
 public sealed class SettingsBar : Component, IEscape
 {
     /// <summary>On means folded.</summary>
-    public Toggle btSetting = null!;
-    public Toggle btBGM = null!, btSounds = null!;
-    public Button btExit = null!;
+    public Toggle btSetting;
+    public Toggle btBGM, btSounds;
+    public Button btExit;
 
     /// <summary>Seen while it is unfolded: what the switches stand on, and what takes the touches beside it.</summary>
-    public SceneObject bg = null!;
+    public SceneObject bg;
     public SceneObject? uid;
 
-    [Authored] Animator _animator = null!;
+    [Authored] Animator _animator;
 
     public static SettingsBar? Current { get; private set; }
 

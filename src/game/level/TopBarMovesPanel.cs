@@ -6,7 +6,7 @@ public sealed class TopBarMovesPanel : Component
     /// <summary>A level can begin with more.</summary>
     const int Most = 99;
 
-    public Skeleton onesSpine = null!, tensSpine = null!;
+    public Skeleton onesSpine, tensSpine;
 
     /// <summary>Where the ones stand beside tens; alone they are in the middle.</summary>
     float _besideTens;

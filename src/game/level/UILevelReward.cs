@@ -16,21 +16,21 @@ public sealed class UILevelReward : PopupPanel
     const int CoinWorth = 5, FirstLevelWithFilms = 7;
 
     /// <summary>The award of main levels, and that of all others, which bring no star.</summary>
-    public Skeleton starAwardSpine1 = null!, starAwardSpine2 = null!;
+    public Skeleton starAwardSpine1, starAwardSpine2;
 
     /// <summary>The lead, who is glad.</summary>
-    public Skeleton character = null!;
+    public Skeleton character;
 
     /// <summary>Where the flying star and the coins start.</summary>
-    public SceneObject flyStarObj = null!, ImageCoinRewardTran = null!;
-    public SceneObject coinGroup = null!, continueWord = null!, title = null!;
-    public Text LabelCoinReward = null!;
+    public SceneObject flyStarObj, ImageCoinRewardTran;
+    public SceneObject coinGroup, continueWord, title;
+    public Text LabelCoinReward;
 
     /// <summary>Where live events show what the level has brought them: beside the coins, and afterwards in their place.</summary>
-    public SceneObject besideCoins = null!, afterCoins = null!;
+    public SceneObject besideCoins, afterCoins;
 
     /// <summary>More coins for a film.</summary>
-    public AdsButtonColdDownDoubleLevelWinCoins adsButton = null!;
+    public AdsButtonColdDownDoubleLevelWinCoins adsButton;
 
     readonly List<ActivityLvRewardUI> _events = [];
     UIRewardState _state;

@@ -6,7 +6,7 @@ public sealed class MapAutoDoor : MapDoor
     const string Open = "Door_Open", Closed = "Door_Close", Opening = "Door_Opening", Closing = "Door_Closeing";
     const float Mix = 0.15f;
 
-    public Animator Animator = null!;
+    public Animator Animator;
 
     protected override void OnDisable() => _lastCharactorsCount = -1;
 

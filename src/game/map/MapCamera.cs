@@ -32,7 +32,7 @@ public sealed class MapCamera : Component
     /// <summary>What the keys do in a second: half pictures on the way, and zoom.</summary>
     const float KeySpeed = 2, KeyZoom = 5;
 
-    public Camera camera = null!;
+    public Camera camera;
 
     readonly Queue<Move> _viewInfo = new();
     float _lastSize;

@@ -10,8 +10,8 @@ public class MapEnviromentObject : MapObject
     public Vector2 partPlace;
 
     readonly Dictionary<int, SceneObject?> _skins = [];
-    MapSkinAnim _skinHolder = null!;
-    PolygonCollider _collider = null!;
+    MapSkinAnim _skinHolder;
+    PolygonCollider _collider;
 
     /// <summary>The player holds it: the ring fills, or the choice has opened.</summary>
     bool _isHold, _isShow;

@@ -10,11 +10,11 @@ public sealed class MapFootPrint : MapObject
     const float Fade = 1.5f;
 
     /// <summary>Who walks, and the bones of his feet on either side.</summary>
-    public Skeleton walker = null!;
+    public Skeleton walker;
     public string[] lFoots = [], rFoots = [];
 
     /// <summary>Of a left foot.</summary>
-    public SceneObject lFootPrint = null!;
+    public SceneObject lFootPrint;
 
     /// <summary>For each stage of the map from the first on: whether there are any.</summary>
     public bool[] actives = [];

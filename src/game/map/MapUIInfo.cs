@@ -5,14 +5,14 @@ namespace Brisklume;
 /// <summary>Holds the panels that lie over the map, one at a time: the tasks, and whatever has a tab beside them.</summary>
 public sealed class MapUIInfo : PopupPanel, UICacheInfo
 {
-    public UIElementEffect backButton = null!;
+    public UIElementEffect backButton;
 
     /// <summary>A tab for each panel, in the same order.</summary>
     public Toggle[] toggles = [];
     public MapUIBase[] mapUIs = [];
 
     /// <summary>Lies over all and swallows touches while something must not be disturbed.</summary>
-    public SceneObject uiEventBlocker = null!;
+    public SceneObject uiEventBlocker;
 
     bool _blockEscape;
     int _activeIndex = -1;

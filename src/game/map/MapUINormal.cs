@@ -8,8 +8,8 @@ public sealed class MapUINormal : MapUIButtons
     /// <summary>Seconds in which the back key is ignored, so that it closes nothing that is only coming.</summary>
     const float BackBlock = 1;
 
-    public Text levelNum = null!;
-    public SceneObject decorate = null!;
+    public Text levelNum;
+    public SceneObject decorate;
 
     static UserModel? User => GameManager.Instance?.User;
 

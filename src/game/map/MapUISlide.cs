@@ -8,7 +8,7 @@ public abstract class MapUISlide : MapUIBase
     const float InTime = 1, OutTime = 0.3f, InDistance = 1920, OutDistance = 3500;
 
     /// <summary>What moves.</summary>
-    public SceneObject content = null!;
+    public SceneObject content;
 
     CurveTemplate? _slide;
 

@@ -18,8 +18,8 @@ public sealed partial class VuzEnvController : Component
     public static VuzEnvController? current { get; private set; }
 
     /// <summary>The map's own interface, hidden while the start screen is still above it.</summary>
-    public Canvas uiRoot = null!;
-    public MapCamera mapCamera = null!;
+    public Canvas uiRoot;
+    public MapCamera mapCamera;
 
     string _editerSkinId = "";
 

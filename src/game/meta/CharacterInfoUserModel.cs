@@ -12,7 +12,7 @@ public sealed class CharacterInfoUserModel : IDataModel
     const string SERIALIZE_KEY_FUN_FACTS = "UFF", SERIALIZE_KEY_NEW_INFO = "infoChecked";
 
     readonly OrderedDictionary<string, CharacterItemModel> _unlockedCharacters = [];
-    UserModel _userModel = null!;
+    UserModel _userModel;
 
     public IReadOnlyDictionary<string, CharacterItemModel> unlockedCharacters => _unlockedCharacters;
 

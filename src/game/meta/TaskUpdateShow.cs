@@ -6,8 +6,8 @@ namespace Brisklume;
 public sealed class TaskUpdateShow : PopupPanel
 {
     /// <summary>The star that flies away, and how many there are of it.</summary>
-    public FlyProp go_star = null!;
-    public Text text_starNum = null!;
+    public FlyProp go_star;
+    public Text text_starNum;
 
     bool _confirmed;
 

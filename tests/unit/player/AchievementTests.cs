@@ -48,7 +48,6 @@ public sealed class AchievementTests : PlayerTest
         return told;
     }
 
-
     [Fact]
     public void Finished_tasks_earn_achievements()
     {

@@ -74,7 +74,7 @@ public class TimeTests : StageTest
 
     sealed class Hasty : Component
     {
-        Routine _later = null!;
+        Routine _later;
         public int Done;
 
         protected override void OnEnable() => _later = After(1, () => Done++);

@@ -11,7 +11,7 @@ public sealed class DownloaderTests : StageTest
     readonly BundleServer _server = new();
     readonly byte[] _content = new byte[100_000];
     readonly AssetInfo _asset;
-    AssetDownloader _downloader = null!;
+    AssetDownloader _downloader;
 
     public DownloaderTests()
     {

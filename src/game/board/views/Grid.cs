@@ -15,7 +15,7 @@ public sealed partial class Grid : Component
     readonly Dictionary<ItemModel, ItemView> _items = [];
 
     /// <summary>What is shown; to be set before the board starts, which then shows all of it.</summary>
-    [Runtime] public GridModel model = null!;
+    [Runtime] public GridModel model;
 
     /// <summary>The area that can be touched, and who follows the finger there.</summary>
     [Runtime] public Collider? collider;

@@ -22,7 +22,7 @@ public class ItemView : Component
     /// <summary>Added to the depth of its cell.</summary>
     protected float _zOffset;
 
-    ItemModel _model = null!;
+    ItemModel _model;
     Skeleton? _anim;
     bool _isGridMasked;
 

@@ -10,7 +10,7 @@ public sealed class TestSpeechBubble : Component
     static TestSpeechBubble? _curr;
     public static TestSpeechBubble? Curr => _curr.Alive();
 
-    public Text text = null!;
+    public Text text;
 
     List<string>? _testBubbles;
     int _testBubbleIndex;

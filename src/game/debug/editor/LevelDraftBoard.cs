@@ -6,7 +6,7 @@ namespace Brisklume;
 public sealed class LevelDraftBoard : Control, IDraggable
 {
     /// <summary>A cell; the others are copies of it.</summary>
-    public LevelDraftCell prototype = null!;
+    public LevelDraftCell prototype;
 
     public event Action<int, int>? Touched;
 

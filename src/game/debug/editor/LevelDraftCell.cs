@@ -5,16 +5,16 @@ namespace Brisklume;
 /// <summary>One cell of the level editor: the pictures of its layers, and in letters what they don't tell.</summary>
 public sealed class LevelDraftCell : Component
 {
-    public SceneObject ground = null!;
+    public SceneObject ground;
 
     /// <summary>Lie behind, in and before the piece.</summary>
-    public Image collection = null!, addition = null!, element = null!, obstacle = null!;
+    public Image collection, addition, element, obstacle;
 
     /// <summary>How strong the layers are, and what else the cell is.</summary>
-    public Text label = null!;
+    public Text label;
 
     /// <summary>Stands for a jelly whose colour the game chooses.</summary>
-    public SceneObject anyJelly = null!;
+    public SceneObject anyJelly;
 
     /// <param name="hidden">Layers that are left out.</param>
     /// <param name="silent">Without letters.</param>

@@ -29,13 +29,13 @@ public sealed class LevelEditor : Component, IEscape
     static LevelDraft? _draft;
     static int _board;
 
-    public InputField level = null!, moves = null!, size = null!, targets = null!, brush = null!;
-    public Text answer = null!, boardText = null!;
-    public LevelDraftBoard board = null!;
-    public PropertyLayersView layers = null!;
+    public InputField level, moves, size, targets, brush;
+    public Text answer, boardText;
+    public LevelDraftBoard board;
+    public PropertyLayersView layers;
 
     /// <summary>The first of the brushes to choose from; the others are copies of it.</summary>
-    public Button brushButton = null!;
+    public Button brushButton;
 
     WqJSONObject? _copied;
 

@@ -6,7 +6,7 @@ public sealed class PropertyLayersView : Component
     const string All = "ALL";
 
     /// <summary>The first row; the others are copies of it.</summary>
-    public SceneObject item = null!;
+    public SceneObject item;
 
     /// <param name="onEyeChanged">A layer is seen from now on, or isn't.</param>
     /// <param name="onLockChanged">It can't be changed from now on, or can.</param>

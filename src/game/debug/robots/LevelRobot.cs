@@ -12,11 +12,11 @@ public sealed class LevelRobot : Component
     public static bool IsSimulating => Instance.Alive() is { _isSimulating: true };
 
     public float minTimeScale, maxTimeScale = 2;
-    public SceneObject rootObj = null!;
-    public Button playOrStopButton = null!;
-    public Text levelIdText = null!, stopOrPlayText = null!;
-    public Toggle autoNextLevel = null!, alwayWin = null!;
-    public Slider sliderTimeScale = null!;
+    public SceneObject rootObj;
+    public Button playOrStopButton;
+    public Text levelIdText, stopOrPlayText;
+    public Toggle autoNextLevel, alwayWin;
+    public Slider sliderTimeScale;
 
     bool _isSimulating, _isVisible;
     int _simLvIndex;

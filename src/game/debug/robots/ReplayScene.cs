@@ -20,12 +20,12 @@ public sealed class ReplayScene : Component
 
     public static ReplayScene? Instance { get; private set; }
 
-    public Text stateText = null!, operationText = null!, playText = null!, speedRate = null!;
+    public Text stateText, operationText, playText, speedRate;
 
-    WqJSONObject _record = null!;
-    List<GridStateItem> _boards = null!;
-    List<OperationItem> _operations = null!;
-    LevelStatus _status = null!;
+    WqJSONObject _record;
+    List<GridStateItem> _boards;
+    List<OperationItem> _operations;
+    LevelStatus _status;
     int _next, _compared, _speed = 1;
 
     /// <summary>Up to this move it hurries.</summary>

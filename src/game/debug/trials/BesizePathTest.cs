@@ -15,11 +15,11 @@ public sealed class BesizePathTest : Component
     static readonly Color OfPath = Color.Parse("#ffc62e"), OfControl = Color.Parse("#6fb7ff");
 
     /// <summary>Lies over the game and takes the clicks; paths are drawn on it.</summary>
-    public SceneObject ground = null!, paths = null!, startMark = null!;
+    public SceneObject ground, paths, startMark;
 
     /// <summary>A template, and the limits of each control point: least and most angle, least and most part of the way. A curve's name in their place.</summary>
-    public InputField thing = null!, way = null!;
-    public Text answer = null!;
+    public InputField thing, way;
+    public Text answer;
 
     protected override void OnCreate() => PointerListener.Of(ground).Down += _ => answer.Content = Fly(Pointed) ?? "";
 

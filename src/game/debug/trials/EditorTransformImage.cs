@@ -8,8 +8,8 @@ public sealed class EditorTransformImage : Component
     static readonly Color OfX = Color.Parse("#ff6b5e"), OfY = Color.Parse("#5ecb6b");
 
     /// <summary>Lies over the map, which isn't dragged then. The arrow keys still move it.</summary>
-    public SceneObject ground = null!;
-    public Text answer = null!;
+    public SceneObject ground;
+    public Text answer;
 
     /// <summary>How high the floor lies, in units. Those of rooms are above the lawn.</summary>
     public float Height { get; set; }

@@ -9,14 +9,14 @@ public sealed class SkeletonAnimationTest : Component
     const float PauseAtEnd = 1;
 
     /// <summary>Lies over the game while a thing is being chosen, which then doesn't hear of it.</summary>
-    public SceneObject ground = null!;
-    public Text title = null!;
+    public SceneObject ground;
+    public Text title;
 
     /// <summary>Only there when something is chosen.</summary>
-    public SceneObject trials = null!;
+    public SceneObject trials;
 
     /// <summary>The first button; the others are copies of it.</summary>
-    public Button button = null!;
+    public Button button;
 
     readonly List<SceneObject> _buttons = [];
     SceneObject? _thing;

@@ -3,10 +3,10 @@ namespace Brisklume;
 /// <summary>It tells how many special pieces the player has, and until he takes off how many he needs.</summary>
 public sealed class BalloonActivityEntry : ActivityEntry
 {
-    public Text count = null!;
+    public Text count;
 
     /// <summary>Fills up until he takes off.</summary>
-    public Image filling = null!;
+    public Image filling;
 
     public override void UpdateView()
     {

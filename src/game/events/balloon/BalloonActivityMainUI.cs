@@ -3,14 +3,14 @@ namespace Brisklume;
 /// <summary>Tells how one takes off, and after that who has risen how far.</summary>
 public sealed class BalloonActivityMainUI : ActivityBox
 {
-    public UITextLanguage title = null!, text = null!;
+    public UITextLanguage title, text;
 
     /// <summary>For who still collects: his pieces, and how many it takes.</summary>
-    public SceneObject descUI = null!;
-    public Image collected = null!;
-    public Text collectedCount = null!;
+    public SceneObject descUI;
+    public Image collected;
+    public Text collectedCount;
 
-    public BalloonActivityRankUI rankUI = null!;
+    public BalloonActivityRankUI rankUI;
 
     /// <summary>What is seen while the race goes on, and afterwards.</summary>
     public SceneObject[] duringRace = [], afterRace = [];

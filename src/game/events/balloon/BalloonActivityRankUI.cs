@@ -10,19 +10,19 @@ public sealed class BalloonActivityRankUI : Component
 {
     const float LeastTime = 0.7f, TimeOfPlace = 0.22f, MostTime = 2.2f;
 
-    public ScrollView scroll = null!;
+    public ScrollView scroll;
 
     /// <summary>The pattern of all rows, and that of the player, which lies above the list.</summary>
-    public BalloonActivityRankUIItem rankItemBase = null!, selfRankItem = null!;
+    public BalloonActivityRankUIItem rankItemBase, selfRankItem;
     public float itemHeight = 92;
 
     /// <summary>The player's balloon and those of the best others, and how high the lowest and the highest fly.</summary>
-    public SceneObject balloon = null!;
+    public SceneObject balloon;
     public SceneObject[] otherBalloons = [];
     public Vector2 heights;
 
     readonly List<BalloonActivityRankUIItem> _rivals = [];
-    BalloonActivityUserModel.RankListItemData _self = null!;
+    BalloonActivityUserModel.RankListItemData _self;
 
     /// <summary>The player's place in the list; between two of them while he climbs.</summary>
     float _place;

@@ -4,14 +4,14 @@ namespace Brisklume;
 public sealed class BalloonActivityRankUIItem : Component
 {
     /// <summary>The best three have a cup in place of their number.</summary>
-    public Image cup = null!;
-    public Text rankingNumber = null!;
+    public Image cup;
+    public Text rankingNumber;
 
-    public HeadIcon headIcon = null!;
-    public Text userName = null!, collectNum = null!;
+    public HeadIcon headIcon;
+    public Text userName, collectNum;
 
     /// <summary>What there is to win for this rank.</summary>
-    public Image prize = null!;
+    public Image prize;
 
     public void SetData(BalloonActivityUserModel.RankListItemData data)
     {

@@ -3,7 +3,7 @@ namespace Brisklume;
 /// <summary>Warns that the special pieces of this level won't count for the balloon race.</summary>
 public sealed class BalloonCollectPromptAddFive : ActivityQuitPrompt
 {
-    public Text textCountCollected = null!;
+    public Text textCountCollected;
 
     protected override void OnShowEffectStart()
     {

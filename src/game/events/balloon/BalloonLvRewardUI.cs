@@ -8,8 +8,8 @@ public sealed class BalloonLvRewardUI : ActivityLvRewardUI
 {
     const float RiseTime = 0.6f, Way = 900;
 
-    public SceneObject balloon = null!;
-    public Text count = null!;
+    public SceneObject balloon;
+    public Text count;
 
     public override IEnumerator Show()
     {

@@ -11,8 +11,8 @@ public sealed class BeachActivityBuyEnergyUI : ActivityBox
 
     /// <summary>The shovels that the player has, each above an empty place.</summary>
     public SceneObject[] energies = [];
-    public Text recoverLabel = null!, priceLabel = null!;
-    public FlyProp flyProp = null!;
+    public Text recoverLabel, priceLabel;
+    public FlyProp flyProp;
 
     readonly Countdown _recoverTime = new();
     bool _isEmpty, _hasBought;

@@ -7,7 +7,7 @@ public sealed class BeachActivityEnergyPropertyView : EnergyPropertyBaseView
 {
     const string SHOVEL_INFO = "Assets/Art/AbResources/Activity/BeachPartyEvent/BeachParty_ShovelInfo.prefab";
 
-    public Text label = null!;
+    public Text label;
 
     (int Energy, int Seconds) _shown = (-1, 0);
 

@@ -7,10 +7,10 @@ public sealed class BeachActivityMapUI : MapUIButtons
 {
     public static BeachActivityMapUI? Instance { get; private set; }
 
-    public ProgressBar progress = null!;
-    public Image progressIcon = null!;
-    public Text timeLabel = null!, levelLabel = null!;
-    public SceneObject levelBtn = null!;
+    public ProgressBar progress;
+    public Image progressIcon;
+    public Text timeLabel, levelLabel;
+    public SceneObject levelBtn;
 
     readonly Countdown _timeLeft = new();
     bool _isLeaving;

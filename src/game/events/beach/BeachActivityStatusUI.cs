@@ -9,12 +9,12 @@ public sealed class BeachActivityStatusUI : ActivityBox
     [Authored]
     public sealed class Castle
     {
-        public Image picture = null!;
-        public ProgressBar progress = null!;
-        public Text count = null!;
+        public Image picture;
+        public ProgressBar progress;
+        public Text count;
 
         /// <summary>The treasure has been found.</summary>
-        public SceneObject taken = null!;
+        public SceneObject taken;
         public SystemAwardItemView[] awards = [];
     }
 

@@ -5,8 +5,8 @@ public sealed class SummerPromptQuitLevel : ActivityQuitPrompt
 {
     /// <summary>Those that the player keeps, and that which is at stake. Each stands above its empty place.</summary>
     public SceneObject[] shovels = [];
-    public SceneObject curShovel = null!;
-    public UITextLanguage text = null!;
+    public SceneObject curShovel;
+    public UITextLanguage text;
 
     protected override void OnShowEffectStart()
     {

@@ -14,18 +14,18 @@ public sealed class ToyCarRacingActivityCar : Component
     const float RoadSpeed = 300;
 
     public int id;
-    public Skeleton car = null!;
+    public Skeleton car;
 
     /// <summary>What moves with the car: how far it has come, and the flame of the player's own.</summary>
-    public SceneObject place = null!, bubble = null!, gas = null!;
-    public Text scoreLabel = null!;
-    public HeadIcon headIcon = null!;
+    public SceneObject place, bubble, gas;
+    public Text scoreLabel;
+    public HeadIcon headIcon;
 
     /// <summary>Marks the player's lane.</summary>
-    public SceneObject selectedTrack = null!;
+    public SceneObject selectedTrack;
 
     /// <summary>The road, which repeats after this width, and the line from which all have started.</summary>
-    public SceneObject trackLine = null!, startLine = null!;
+    public SceneObject trackLine, startLine;
     public float trackWidth;
 
     float _target, _driven;

@@ -3,10 +3,10 @@ namespace Brisklume;
 /// <summary>It shows the player's car, and how many red pieces he brings home.</summary>
 public sealed class ToyCarRacingActivityEntry : ActivityEntry
 {
-    public Image icon = null!;
+    public Image icon;
 
     /// <summary>What the player sees while his pieces arrive.</summary>
-    public Text count = null!;
+    public Text count;
 
     public override void UpdateView()
     {

@@ -11,7 +11,7 @@ public sealed class ToyCarRacingActivityMainUI : ActivityBox
     public SceneObject[] giftChecks = [];
 
     /// <summary>How far the player is, and where along it the gifts lie.</summary>
-    public Image progressBar = null!;
+    public Image progressBar;
     public float[] giftPlaces = [];
 
     /// <summary>Where the last and the first car drive.</summary>

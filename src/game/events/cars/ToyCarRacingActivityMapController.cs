@@ -23,7 +23,7 @@ public sealed class ToyCarRacingActivityMapController : ActivityMapThing
     public Skeleton[] cars = [];
 
     /// <summary>What stands beside the road, and the middle of the road from that of the track, in the world.</summary>
-    public Drawable gate = null!;
+    public Drawable gate;
     public float gateScale = 1;
     public Vector2 road;
     public float carScale = 1;

@@ -6,8 +6,8 @@ public sealed class ToyCarRacingActivitySelectTeamUI : ActivityBox
     /// <summary>The cars in their order, and what each is chosen with.</summary>
     public Skeleton[] cars = [];
     public Toggle[] choices = [];
-    public UITextLanguage carName = null!;
-    public Button joinBtn = null!;
+    public UITextLanguage carName;
+    public Button joinBtn;
 
     int _selectedCarId;
 

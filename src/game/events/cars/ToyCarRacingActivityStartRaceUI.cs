@@ -3,8 +3,8 @@ namespace Brisklume;
 /// <summary>The chosen car drives up and waits for the player's first level.</summary>
 public sealed class ToyCarRacingActivityStartRaceUI : ActivityBox
 {
-    public Skeleton car = null!;
-    public UITextLanguage carName = null!;
+    public Skeleton car;
+    public UITextLanguage carName;
 
     protected override ActivityType Type => ActivityType.ToyCarEvent;
 

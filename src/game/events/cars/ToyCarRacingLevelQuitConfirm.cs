@@ -3,8 +3,8 @@ namespace Brisklume;
 /// <summary>Warns that the pieces of this level for the car won't count.</summary>
 public sealed class ToyCarRacingLevelQuitConfirm : ActivityQuitPrompt
 {
-    public UITextLanguage text = null!;
-    public Image car = null!;
+    public UITextLanguage text;
+    public Image car;
 
     protected override void OnShowEffectStart()
     {

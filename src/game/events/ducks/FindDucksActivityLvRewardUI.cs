@@ -8,7 +8,7 @@ public sealed class FindDucksActivityLvRewardUI : ActivityLvRewardUI
 {
     const float RunTime = 0.9f, Way = 900;
 
-    public Skeleton anim = null!;
+    public Skeleton anim;
 
     public override IEnumerator Show()
     {

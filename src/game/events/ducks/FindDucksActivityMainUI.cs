@@ -8,17 +8,17 @@ public sealed class FindDucksActivityMainUI : ActivityBox
 {
     const float PopTime = 0.25f;
 
-    public Skeleton mother = null!;
+    public Skeleton mother;
 
     /// <summary>Each stands on the shadow that shows in its place until it is back.</summary>
     public Skeleton[] babies = [];
     public SceneObject[] babyShadows = [];
 
     /// <summary>What she asks for, how it is done, and that all are in bed for today.</summary>
-    public SceneObject introBubble = null!, helpBubble = null!, fullBubble = null!;
-    public Text unlimitEnergyTimeLabel = null!;
+    public SceneObject introBubble, helpBubble, fullBubble;
+    public Text unlimitEnergyTimeLabel;
 
-    SceneObject _curIntroBubble = null!, _curBubble = null!;
+    SceneObject _curIntroBubble, _curBubble;
     bool _hasCurve;
 
     protected override ActivityType Type => ActivityType.DailyEvent_Ducks;

@@ -8,12 +8,12 @@ public sealed class EasterDayActivityLvRewardUI : ActivityLvRewardUI
 {
     const float FlightTime = 0.8f, LookAfter = 1.3f;
 
-    public EggBasket basket = null!;
-    public Skeleton bigEgg = null!;
+    public EggBasket basket;
+    public Skeleton bigEgg;
 
     /// <summary>Shows when the basket is full. The player gets it at home.</summary>
-    public SceneObject energy = null!;
-    public Text energyTimeText = null!;
+    public SceneObject energy;
+    public Text energyTimeText;
 
     public override IEnumerator Show()
     {

@@ -3,9 +3,9 @@ namespace Brisklume;
 /// <summary>The hare tells what is to be done, and the basket what has been found.</summary>
 public sealed class EasterDayActivityMainUI : ActivityBox
 {
-    public Skeleton picture = null!;
-    public EggBasket basket = null!;
-    public Text giftText = null!;
+    public Skeleton picture;
+    public EggBasket basket;
+    public Text giftText;
 
     protected override ActivityType Type => ActivityType.EasterDay;
 

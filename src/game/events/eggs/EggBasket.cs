@@ -4,7 +4,7 @@ namespace Brisklume;
 public sealed class EggBasket : Component
 {
     public Skeleton[] eggs = [];
-    public Text count = null!;
+    public Text count;
 
     /// <summary>The first ones of these patterns are in it.</summary>
     public void Show(string[] skins, int found)

@@ -8,8 +8,8 @@ public abstract class MapFindsEnergyUI : PopupPanel
 {
     const float FlightTime = 1, RestTime = 0.5f;
 
-    public SceneObject heart = null!, continueText = null!;
-    public Text heartTime = null!;
+    public SceneObject heart, continueText;
+    public Text heartTime;
 
     bool _isClicked;
 

@@ -10,11 +10,11 @@ public abstract class MapFindsEntry : ActivityEntry
 
     const float FlightTime = 1, CountTime = 0.7f, GiftTime = 1.1f;
 
-    public Text count = null!;
-    public Image filling = null!;
+    public Text count;
+    public Image filling;
 
     /// <summary>Shows for a moment when all five are there.</summary>
-    public SceneObject gift = null!;
+    public SceneObject gift;
 
     int _curDisplayCount, _toCount, _inFlight;
     Routine? _counting;

@@ -12,7 +12,7 @@ public abstract class MapHideManager : Component
     public const int totalEasyEggCount = 4, totalHardEggCount = 3;
 
     readonly Dictionary<int, MapHiddenItem> _items = [];
-    MapHideouts _places = null!;
+    MapHideouts _places;
 
     /// <summary>By the numbers of their places: true for what hasn't been found yet.</summary>
     public OrderedDictionary<int, bool> CurrentEggPoints { get; } = [];

@@ -3,7 +3,7 @@ namespace Brisklume;
 /// <summary>Sells a gift that is offered for a while.</summary>
 public abstract class GiftBox : PopupPanel, WqPurchaseManagerPurchaseListener
 {
-    GiftView _view = null!;
+    GiftView _view;
     DiamondPayItem? payItem;
 
     IAPItem? iapItem => IAPConfig.Current.GetIAPItemByID(payItem?.iapId ?? "");

@@ -3,7 +3,7 @@ namespace Brisklume;
 /// <summary>Shows from afar whether the pig can be broken yet.</summary>
 public sealed class SaveMoneyActivityEntry : ActivityEntry
 {
-    public Image icon = null!;
+    public Image icon;
 
     public override void UpdateView()
     {

@@ -9,10 +9,10 @@ public sealed class SaveMoneyActivityLvRewardUI : ActivityLvRewardUI
     const string FlyCurve = "Savings_jinbi_FlyCurve";
     const float FadeTime = 0.25f, LookAfter = 0.9f;
 
-    public SaveMoneyPig pig = null!;
-    public SceneObject _goldTarget = null!, _fullText = null!;
-    public Text _progressLable = null!;
-    public Image _progress = null!;
+    public SaveMoneyPig pig;
+    public SceneObject _goldTarget, _fullText;
+    public Text _progressLable;
+    public Image _progress;
 
     int _lastGoldCount, _flying;
 

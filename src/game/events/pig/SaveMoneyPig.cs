@@ -6,7 +6,7 @@ public sealed class SaveMoneyPig : Component
     const string Rest = "Still", EatAction = "Eat", GrowAction = "Grow";
     const int Stages = 5, MoneyOfStage = SaveMoneyActivityController.MONEY_FULL / (Stages - 1);
 
-    public Skeleton spine = null!;
+    public Skeleton spine;
 
     int _stage;
 

@@ -3,9 +3,9 @@ namespace Brisklume;
 /// <summary>Its badge has the number of levels won in a row.</summary>
 public sealed class LuckyStreakActivityEntry : ActivityEntry
 {
-    public Image icon = null!;
-    public SceneObject badge = null!;
-    public Text count = null!;
+    public Image icon;
+    public SceneObject badge;
+    public Text count;
 
     public override void UpdateView()
     {

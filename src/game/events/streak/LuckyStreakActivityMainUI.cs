@@ -4,11 +4,11 @@ namespace Brisklume;
 public sealed class LuckyStreakActivityMainUI : ActivityBox
 {
     /// <summary>The horse says how it stands.</summary>
-    public UITextLanguage chatBubbleLabel = null!;
+    public UITextLanguage chatBubbleLabel;
 
     /// <summary>For each number of wins, and round that which the player has reached.</summary>
     public SceneObject[] streakGifts = [];
-    public SceneObject highlight = null!;
+    public SceneObject highlight;
 
     protected override ActivityType Type => ActivityType.DailyEvent_LuckyStreak;
 

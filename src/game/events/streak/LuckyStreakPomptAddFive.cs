@@ -3,8 +3,8 @@ namespace Brisklume;
 /// <summary>Warns that a row of wins will end.</summary>
 public sealed class LuckyStreakPomptAddFive : ActivityQuitPrompt
 {
-    public Image icon = null!;
-    public UITextLanguage text = null!;
+    public Image icon;
+    public UITextLanguage text;
 
     protected override void OnShowEffectStart()
     {

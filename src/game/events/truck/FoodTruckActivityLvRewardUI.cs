@@ -12,11 +12,11 @@ public sealed class FoodTruckActivityLvRewardUI : ActivityLvRewardUI
     /// <summary>How high the cone may be below its gifts.</summary>
     const float RoomBelow = 228;
 
-    public IceCreamCone cone = null!;
-    public Text count = null!;
+    public IceCreamCone cone;
+    public Text count;
 
     /// <summary>Where gifts come out, and round which place they are shown.</summary>
-    public SceneObject rewardPivot = null!, targetTrans = null!, continueText = null!;
+    public SceneObject rewardPivot, targetTrans, continueText;
 
     public override IEnumerator Show()
     {

@@ -3,11 +3,11 @@ namespace Brisklume;
 /// <summary>Shows how tall the player's cone is, and what its scoops bring.</summary>
 public sealed class FoodTruckActivityMainUI : ActivityBox
 {
-    public IceCreamCone cone = null!;
+    public IceCreamCone cone;
     public ScoopGift[] gifts = [];
 
     /// <summary>The ice-cream man.</summary>
-    public Skeleton characterSpine = null!;
+    public Skeleton characterSpine;
 
     protected override ActivityType Type => ActivityType.DailyEvent_FoodTruck_A;
 

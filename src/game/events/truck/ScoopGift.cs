@@ -4,8 +4,8 @@ namespace Brisklume;
 public sealed class ScoopGift : Component
 {
     public int scoop;
-    public SystemAwardItemView thing = null!;
-    public SceneObject taken = null!;
+    public SystemAwardItemView thing;
+    public SceneObject taken;
 
     protected override void OnCreate()
     {

@@ -10,7 +10,7 @@ public class GameObjectPool : Component
     /// <summary>The template's path, by which it is asked for.</summary>
     public string path { get; private set; } = "";
 
-    PooledObj _template = null!;
+    PooledObj _template;
 
     /// <summary>How many instances it ever made.</summary>
     public int countAll { get; private set; }

@@ -3,8 +3,8 @@ namespace Brisklume;
 /// <summary>A small animal with its shadow.</summary>
 public abstract class MapAnimal : MapSortingOrderItem
 {
-    public Skeleton spine = null!;
-    public Sprite shadow = null!;
+    public Skeleton spine;
+    public Sprite shadow;
 
     protected float _shade;
 

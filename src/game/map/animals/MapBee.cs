@@ -14,8 +14,8 @@ public sealed class MapBee : MapAnimal, IContact
     /// <summary>Degrees by which its drawing, whose head is up, leans to one side.</summary>
     const float Lean = 75;
 
-    MapBeeFlyPoint _currPoint = null!;
-    MapAnimalArea _mapAnimalArea = null!;
+    MapBeeFlyPoint _currPoint;
+    MapAnimalArea _mapAnimalArea;
     Vector3 _from, _groudPosition;
     float _flyTime, _flyRemainTime;
 

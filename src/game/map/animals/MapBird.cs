@@ -18,7 +18,7 @@ public sealed class MapBird : MapFlyer
     public string[] glidePathes = ["Bird_Glide_2d", "Bird_Glide_2d_8", "Bird_Glide_2d_o", "Bird_Glide_2d_c"];
     public float[] glideTimeRates = [0.25f, 2, 1.5f, 0.5f], glidePathMinRates = [0.3f, 0.9f, 0.8f, 0.3f], glidePathMaxRates = [1.2f, 1.1f, 1.2f, 1.2f];
 
-    MapBirdPoint _currPoint = null!;
+    MapBirdPoint _currPoint;
     float _takeoffTimeCount, _fallTimeCount;
 
     public BirdType BirdType { get; private set; }

@@ -18,7 +18,7 @@ public sealed class MapButterfly : MapFlyer
     /// <summary>They come in all colours, one after the other.</summary>
     public static int GenerateSkinIndex => _generateSkinIndex = _generateSkinIndex < 0 ? Rng.Range(0, Skins.Length) : (_generateSkinIndex + 1) % Skins.Length;
 
-    MapButterflyPoint _currPoint = null!;
+    MapButterflyPoint _currPoint;
     float _takeoffTimeCount, _fallTimeCount;
     bool _isV;
 

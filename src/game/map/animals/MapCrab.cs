@@ -3,7 +3,7 @@ namespace Brisklume;
 /// <summary>Peeps out of the sand, now here and now there.</summary>
 public sealed class MapCrab : MapSortingOrderItem
 {
-    public Skeleton crabAnim = null!;
+    public Skeleton crabAnim;
 
     /// <summary>Where it has its holes, in units of the floor.</summary>
     public Vector3[] movePoints = [];

@@ -16,13 +16,13 @@ public abstract class MapFlyer : MapAnimal, IContact
     public Vector3 spinePosition = new(0, 0.1f, 0);
 
     /// <summary>Flies in the plane of the picture. Picture and shadow are on it.</summary>
-    public SceneObject way = null!;
+    public SceneObject way;
 
     CurveTemplate? _currCurveTemplate;
-    Collider _touched = null!;
+    Collider _touched;
     Vector2 _flyPosition;
 
-    protected MapAnimalArea _mapAnimalArea = null!;
+    protected MapAnimalArea _mapAnimalArea;
 
     /// <summary>Busy with sitting, hopping or flying.</summary>
     protected bool _isAction;

@@ -36,7 +36,7 @@ public sealed class MapTerrestrialAnimal : MapAnimal
     public string[] skins = [], idelAnims = [];
     public string upMoveAnim = "", downMoveAnin = "";
 
-    MapTerrestrialPath _currPath = null!;
+    MapTerrestrialPath _currPath;
     Vector3 _from, _to;
     float _time, _length, _hideTimeLeft;
     bool _outMove, _quicklyMove, _moves;

@@ -11,13 +11,13 @@ public sealed class MapButtonEntryGroup : Component
     public float itemWidth = 130;
 
     List<MapButtonEntry> _entries = [];
-    MapButtonEntryGroupContent _content = null!;
+    MapButtonEntryGroupContent _content;
     MapButtonGroupArrow? _arrow;
-    UIRect _place = null!;
+    UIRect _place;
     bool _expanded, _arrowClicked, _notRemoveFromList;
     float _delay, _slideTime, _fromX, _toX, _moveUpTime = MoveUpTime, _fromY, _toY;
 
-    public MapButtonEntryContainer Container { get; private set; } = null!;
+    public MapButtonEntryContainer Container { get; private set; }
     public State state { get; private set; }
 
     /// <summary>It has a place in the column.</summary>

@@ -5,7 +5,7 @@ public sealed class MapButtonEntryGroupContent : Component
 {
     const float CHANGE_TIME = 0.6f;
 
-    Curve _curve = null!;
+    Curve _curve;
     float _itemWidth, _from, _to, _time = CHANGE_TIME;
     bool _expanded;
 

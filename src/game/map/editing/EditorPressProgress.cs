@@ -3,7 +3,7 @@ namespace Brisklume;
 /// <summary>Fills round the pointer while the player holds a thing whose looks can be chosen.</summary>
 public sealed class EditorPressProgress : Component
 {
-    public Image bar = null!;
+    public Image bar;
 
     public static EditorPressProgress? Current { get; private set; }
 

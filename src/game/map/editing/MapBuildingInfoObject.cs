@@ -10,10 +10,10 @@ public sealed class MapBuildingInfoObject : MapFloatingSign
 
     float _idle;
 
-    public SceneObject building = null!, finished = null!, content = null!;
-    public Text time = null!;
+    public SceneObject building, finished, content;
+    public Text time;
 
-    TaskItem _task = null!;
+    TaskItem _task;
 
     /// <summary>The task that is about the thing.</summary>
     [Runtime] public string id = "";

@@ -7,13 +7,13 @@ public sealed class MapIndicatorObject : MapFloatingSign
 {
     const float ShowTime = 0.3f, HideTime = 0.2f, ShowDelay = 0.15f;
 
-    public SceneObject contentTF = null!;
+    public SceneObject contentTF;
 
     /// <summary>A look that wasn't seen yet waits; a look can be had here, or not.</summary>
-    public SceneObject editorView = null!, notice = null!, noticeView = null!, unlockNoticeView = null!;
+    public SceneObject editorView, notice, noticeView, unlockNoticeView;
 
     /// <summary>Signs crowd together in a room, so each shows its thing.</summary>
-    public Sprite icon = null!;
+    public Sprite icon;
 
     public override bool IsSeen => contentTF.ActiveSelf;
 

@@ -8,7 +8,7 @@ public sealed class MapUIEditer : MapUIBase, IEscape
     /// <summary>Raised with whether the signs on the map are to be seen.</summary>
     public const string ActiveUpdateEvent = "MapUIEditerActiveUpdate";
 
-    public UIElementEffect backButton = null!;
+    public UIElementEffect backButton;
 
     string _currId = "";
 

@@ -3,13 +3,13 @@ namespace Brisklume;
 /// <summary>One of the looks that a thing can take.</summary>
 public sealed class SkinChoiceItem : Component
 {
-    public Image icon = null!;
-    public SceneObject selected = null!, newMark = null!, owned = null!;
+    public Image icon;
+    public SceneObject selected, newMark, owned;
 
-    SkinCustomizePanel _panel = null!;
-    SkinStatus _status = null!;
+    SkinCustomizePanel _panel;
+    SkinStatus _status;
 
-    public SkinItem Skin { get; private set; } = null!;
+    public SkinItem Skin { get; private set; }
 
     public void UpdateItem(SkinCustomizePanel panel, SkinStatus status, SkinItem skin)
     {

@@ -12,19 +12,19 @@ public sealed class SkinCustomizePanel : ContentUIBase<SkinCustomizePanel>
     public const string UpdateEditerSkinEvent = "UpdateEditerSkin";
 
     /// <summary>What comes and goes.</summary>
-    public UIElementEffect skinInfo = null!;
+    public UIElementEffect skinInfo;
 
     /// <summary>The first look; the others are copies of it.</summary>
-    public SkinChoiceItem firstItem = null!;
+    public SkinChoiceItem firstItem;
 
-    public Text skinName = null!, coinNum = null!;
+    public Text skinName, coinNum;
 
     /// <summary>On the button that confirms: a price, that it costs nothing this time, or a tick for what is the player's already.</summary>
-    public SceneObject price = null!, free = null!, tick = null!;
+    public SceneObject price, free, tick;
 
     readonly List<SkinChoiceItem> _items = [];
     List<SkinItem> _skinItems = [];
-    SkinStatus _skinStatus = null!;
+    SkinStatus _skinStatus;
     Routine? _hideAction;
     SkinCustomizePanelEntry _entry;
     int _index;

@@ -17,15 +17,15 @@ public sealed partial class MapCharactorObject : MapObject
     public delegate void OnActionFinish(MapCharactorObject character, bool interrupted);
 
     /// <summary>How he looks from the front and from behind; animals also have drawings in which they sit and sleep.</summary>
-    public SkeletonData front = null!, back = null!;
+    public SkeletonData front, back;
     public SkeletonData? sit, sleep;
 
-    public Skeleton spine = null!;
+    public Skeleton spine;
 
     /// <summary>Above it he speaks.</summary>
-    public SceneObject headRoot = null!;
+    public SceneObject headRoot;
 
-    GroundAgent _agent = null!;
+    GroundAgent _agent;
     MoveTarget? _moveTarget;
     OnActionFinish? _onMoveFinish;
 

@@ -6,7 +6,7 @@ namespace Brisklume;
 public sealed class BlackBar : ContentUIBase<BlackBar>
 {
     /// <summary>The two bars.</summary>
-    public UIElementEffect above = null!, below = null!;
+    public UIElementEffect above, below;
 
     protected override void OnCreate() => _content.SetActive(false);
 

@@ -7,7 +7,7 @@ public sealed class BlackScreen : ContentUIBase<BlackScreen>
     public Curve scaleOutCurve = new(), scaleInCurve = new(), scaleInOutCurve = new();
 
     /// <summary>The hole, and what is dark on each side of it.</summary>
-    public SceneObject hole = null!, left = null!, right = null!, above = null!, below = null!;
+    public SceneObject hole, left, right, above, below;
 
     /// <summary>From corner to corner of the largest screen that the hole leaves free as it was drawn.</summary>
     const float FullSize = 2400;

@@ -6,7 +6,7 @@ namespace Brisklume;
 public abstract class Bubble : Component
 {
     /// <summary>What is seen of it, and the box in that.</summary>
-    public SceneObject content = null!, box = null!;
+    public SceneObject content, box;
 
     /// <summary>One that has gone waits here for the next time.</summary>
     public bool isCache = true;
@@ -16,7 +16,7 @@ public abstract class Bubble : Component
 
     float _delayTime = -1, _showTime = -1;
     bool _usePadding, _pause, _leaves;
-    BubblePlace _place = null!;
+    BubblePlace _place;
 
     /// <summary>Counts all that have begun: who was here first stays where he is.</summary>
     static int _begun;

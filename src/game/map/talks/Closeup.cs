@@ -14,8 +14,8 @@ public sealed class Closeup : Component, IEscape
     const float LettersPerSecond = 100;
 
     /// <summary>There while somebody speaks.</summary>
-    public SceneObject content = null!;
-    public CloseupSide left = null!, right = null!;
+    public SceneObject content;
+    public CloseupSide left, right;
 
     CloseupItem? _item;
     CloseupSide? _speaker;

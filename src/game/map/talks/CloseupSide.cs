@@ -9,12 +9,12 @@ public sealed class CloseupSide : Component
     const float TalkTime = 0.035f;
 
     /// <summary>Two, because one can still be leaving while another comes.</summary>
-    public CloseupPortrait portrait = null!, leaving = null!;
+    public CloseupPortrait portrait, leaving;
 
     /// <summary>The bubble, and the sign that it goes on.</summary>
-    public Animator dialog = null!, next = null!;
-    public Text nameText = null!;
-    public UITextLanguage dialogText = null!;
+    public Animator dialog, next;
+    public Text nameText;
+    public UITextLanguage dialogText;
 
     float _told;
 

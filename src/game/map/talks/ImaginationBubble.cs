@@ -8,7 +8,7 @@ public sealed class ImaginationBubble : Bubble
     /// <summary>Raised with the argument that came with the picture.</summary>
     public const string OnClickEvent = "ImaginationBubbleOnClickEvent";
 
-    public Image image = null!;
+    public Image image;
 
     /// <summary>Seconds that it stays when it goes by itself.</summary>
     public float duration = 1;

@@ -6,9 +6,9 @@ public sealed class MapLight : Component
     static readonly Dictionary<string, Color> Lights = new() { ["day"] = Color.White, ["evening"] = new(1, 0.8f, 0.66f), ["night"] = new(0.44f, 0.5f, 0.8f) };
 
     /// <summary>While it isn't day, all of the map is drawn as one, in its colour.</summary>
-    SortingGroup _map = null!;
+    SortingGroup _map;
 
-    MapManager _things = null!;
+    MapManager _things;
     Color _from = Color.White, _to = Color.White;
     float _time, _length;
 

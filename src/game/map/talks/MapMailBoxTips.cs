@@ -8,7 +8,7 @@ public sealed class MapMailBoxTips : MapFloatingSign
     /// <summary>The thing over which it floats.</summary>
     public const string Mailbox = "Mailbox";
 
-    public SceneObject content = null!;
+    public SceneObject content;
 
     public override bool IsSeen => content.ActiveSelf;
 

@@ -3,7 +3,7 @@ namespace Brisklume;
 /// <summary>A short note about a place on the map.</summary>
 public sealed class NoticeBubble : Bubble
 {
-    public Text text = null!;
+    public Text text;
 
     public float ReadTime => 1.2f + text.Content.Length / readSpeed;
 

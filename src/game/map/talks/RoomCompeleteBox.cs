@@ -18,8 +18,8 @@ public sealed class RoomCompeleteBox : PopupPanel
     /// <summary>What the next box shows, taken by whoever opens it.</summary>
     public static Texture? screenShot { get; private set; }
 
-    public Image screenShotImg = null!;
-    public Text areaName = null!;
+    public Image screenShotImg;
+    public Text areaName;
 
     static RoomCompeleteBox() => Runner.Resetting += static () => screenShot = null;
 

@@ -8,7 +8,7 @@ public sealed class SkipButton : ContentUIBase<SkipButton>
     /// <summary>Seconds until it can be clicked again: an impatient double click must not skip the next scene, too.</summary>
     public float interval = 0.5f;
 
-    public Button button = null!;
+    public Button button;
 
     double _lastTime = double.NegativeInfinity;
 

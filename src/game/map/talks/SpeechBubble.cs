@@ -10,8 +10,8 @@ public sealed class SpeechBubble : Bubble
 
     static readonly Vector2 Margin = new(72, 44);
 
-    public SpeechBubbleArrow arrow = null!;
-    public Text text = null!;
+    public SpeechBubbleArrow arrow;
+    public Text text;
 
     readonly Queue<string> _texts = [];
     bool _autoStop;

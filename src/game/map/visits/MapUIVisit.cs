@@ -13,13 +13,13 @@ public sealed class MapUIVisit : MapUIBase, IEscape
     const float HideDistance = 450;
     const int MostFinds = 4;
 
-    public Text userName = null!;
-    public HeadIcon userIcon = null!;
-    public SceneObject addFriendButton = null!;
-    public UIElementEffect host = null!, backButton = null!;
+    public Text userName;
+    public HeadIcon userIcon;
+    public SceneObject addFriendButton;
+    public UIElementEffect host, backButton;
 
     /// <summary>The others are copies of it.</summary>
-    public MapVisitUnlockSkinItem unlockItem = null!;
+    public MapVisitUnlockSkinItem unlockItem;
 
     /// <summary>The oldest first.</summary>
     readonly List<MapVisitUnlockSkinItem> _finds = [];

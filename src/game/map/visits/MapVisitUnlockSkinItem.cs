@@ -3,10 +3,10 @@ namespace Brisklume;
 /// <summary>Tells which look the player takes home from a visit.</summary>
 public sealed class MapVisitUnlockSkinItem : Component
 {
-    public Image unlockIcon = null!;
+    public Image unlockIcon;
 
     /// <summary>The name of the look, and what kind of thing it is for.</summary>
-    public UITextLanguage unlockDes = null!, unlockFurnitureType = null!;
+    public UITextLanguage unlockDes, unlockFurnitureType;
     public Animator? showAnimator;
 
     public void Show(SkinItem skin)

@@ -10,15 +10,15 @@ public sealed class WorldMapPointIcon : Component
 
     const float InTime = 0.5f, ShakeTime = 0.6f, FallTime = 0.45f, TipTime = 1;
 
-    public SceneObject card = null!, shade = null!, lockView = null!;
+    public SceneObject card, shade, lockView;
 
     /// <summary>Rises from a closed card that was clicked.</summary>
-    public Text lockTips = null!;
+    public Text lockTips;
 
     /// <summary>On a closed card: when the way there opens.</summary>
-    public Text opens = null!;
+    public Text opens;
 
-    MapPortal _portal = null!;
+    MapPortal _portal;
 
     [Runtime] public Action? currentMapClicked;
 

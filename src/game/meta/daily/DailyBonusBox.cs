@@ -9,15 +9,15 @@ public sealed class DailyBonusBox : PopupPanel
 
     /// <summary>The five days of a round.</summary>
     public DailyBonusRewardItem[] days = [];
-    public Skeleton chest = null!;
+    public Skeleton chest;
 
     /// <summary>Nell, who waits for it with the player.</summary>
-    public Skeleton _velittaAnimation = null!;
+    public Skeleton _velittaAnimation;
 
     /// <summary>Where what is in the chest lies above it. The first reward is there; the others are copies of it.</summary>
-    public SceneObject rewards = null!;
-    public SystemAwardItemView firstReward = null!;
-    public UIElementEffect claimButton = null!;
+    public SceneObject rewards;
+    public SystemAwardItemView firstReward;
+    public UIElementEffect claimButton;
 
     readonly List<SystemAwardItemView> _items = [];
     IReadOnlyList<SystemAwardItem> _reward = [];

@@ -3,11 +3,11 @@ namespace Brisklume;
 /// <summary>One of the five days: behind the player, today, or still to come.</summary>
 public sealed class DailyBonusRewardItem : Component
 {
-    public Text title = null!, count = null!;
-    public SceneObject todayMark = null!, closed = null!, tick = null!;
+    public Text title, count;
+    public SceneObject todayMark, closed, tick;
 
     /// <summary>What was in that day's chest, or will be.</summary>
-    public Image reward = null!;
+    public Image reward;
 
     public void Show(int day, int today, SystemAwardItem? award)
     {

@@ -8,15 +8,15 @@ public sealed class MapUIGift : PropertyView<int>
 {
     const float GlowTime = 0.6f, FillTime = 1, ShakeTime = 1, NextTime = 0.6f;
 
-    public Text text = null!;
-    public Image image = null!;
-    public UIElementEffect effect = null!;
+    public Text text;
+    public Image image;
+    public UIElementEffect effect;
 
     /// <summary>Darkens all but the bar while a gift is about to open.</summary>
-    public Image grayImg = null!;
+    public Image grayImg;
 
     /// <summary>Where the gift stands.</summary>
-    public SceneObject boxAnimationContainer = null!;
+    public SceneObject boxAnimationContainer;
 
     RewardBoxConfig? _box;
     Routine? _running;

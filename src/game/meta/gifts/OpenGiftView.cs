@@ -13,15 +13,15 @@ public sealed class OpenGiftView : PopupPanel
     /// <summary>More rewards than these are shown smaller.</summary>
     const float MostAtFullSize = 3.3f;
 
-    public SceneObject itemsHolder = null!, continueView = null!, animationContainer = null!;
+    public SceneObject itemsHolder, continueView, animationContainer;
 
     /// <summary>The first reward; the others are copies of it.</summary>
-    public SystemAwardItemView itemTemplate = null!;
-    public Text introduceWord = null!;
+    public SystemAwardItemView itemTemplate;
+    public Text introduceWord;
 
     readonly Queue<List<SystemAwardItem>> _groups = new();
     readonly List<SystemAwardItemView> _items = [];
-    Data _data = null!;
+    Data _data;
     RewardBoxSourceType _source;
     float _overlay;
 

@@ -6,10 +6,10 @@ public enum RewardBoxSourceType { None, DailyBonus, Gift, BonusGift, BalloonActi
 /// <summary>A box of rewards: closed, shaking, and opening.</summary>
 public sealed class RewardBoxConfig : Component
 {
-    public Skeleton anim = null!;
+    public Skeleton anim;
 
     /// <summary>Where what is inside comes out.</summary>
-    public SceneObject rewardItemMoveBeginPos = null!;
+    public SceneObject rewardItemMoveBeginPos;
     public RewardBoxSourceType sourceType;
 
     public void ShowStill() => anim.Play("still1");

@@ -8,9 +8,9 @@ public sealed class MailBoxUI : PopupPanel
     /// <summary>What is left free around the list: at its sides, for the tabs above it, and for a button below.</summary>
     const float Side = 46, ForTabs = 156, ForButton = 160;
 
-    public EndlessGrid grid = null!;
-    public Button AcceptAllButton = null!;
-    public SceneObject nobody = null!;
+    public EndlessGrid grid;
+    public Button AcceptAllButton;
+    public SceneObject nobody;
 
     /// <summary>In the order of <see cref="TabType"/>; all but the first have a mark for what is new.</summary>
     public Toggle[] tabs = [];

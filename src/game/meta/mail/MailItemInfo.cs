@@ -4,12 +4,12 @@ namespace Brisklume;
 public sealed class MailItemInfo : Component
 {
     /// <summary>A letter that the player hasn't read yet, and one that he has.</summary>
-    public Picture closed = null!, open = null!;
+    public Picture closed, open;
 
-    public Image icon = null!;
-    public Text content = null!;
-    public SceneObject BtnRefuse = null!, newMark = null!;
-    public HeadIcon headIcon = null!;
+    public Image icon;
+    public Text content;
+    public SceneObject BtnRefuse, newMark;
+    public HeadIcon headIcon;
 
     string _mailId = "";
 

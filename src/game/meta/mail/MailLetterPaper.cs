@@ -7,21 +7,21 @@ public sealed class MailLetterPaper : PopupPanel
 {
     const int MostPhotoBytes = 4 << 20;
 
-    public Text title = null!, salutationText = null!, contentText = null!, signatureText = null!, claimBtnText = null!, address = null!;
+    public Text title, salutationText, contentText, signatureText, claimBtnText, address;
 
     /// <summary>What is won, and how many of it.</summary>
-    public SceneObject reward = null!;
-    public SystemAwardItemView rewardItem = null!;
-    public FlyProp flyProp = null!;
+    public SceneObject reward;
+    public SystemAwardItemView rewardItem;
+    public FlyProp flyProp;
 
     /// <summary>A photo alone is larger than two.</summary>
-    public Image singlePhoto = null!;
+    public Image singlePhoto;
     public Image[] photos = [];
 
     /// <summary>Of the game's own letters, and of those from its makers.</summary>
-    public SceneObject localStamp = null!, serverStamp = null!;
+    public SceneObject localStamp, serverStamp;
 
-    MailData _mailData = null!;
+    MailData _mailData;
     Routine? _loading;
     bool _claimed;
 

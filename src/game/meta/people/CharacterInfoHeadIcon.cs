@@ -5,11 +5,11 @@ public sealed class CharacterInfoHeadIcon : Component
 {
     static readonly Color Shadow = new(0.23f, 0.13f, 0.07f, 0.42f);
 
-    public Image head = null!;
-    public Text name = null!;
+    public Image head;
+    public Text name;
 
     /// <summary>Something about them is new.</summary>
-    public SceneObject notiIcon = null!;
+    public SceneObject notiIcon;
 
     /// <summary>Empty for strangers.</summary>
     public string characterId { get; private set; } = "";

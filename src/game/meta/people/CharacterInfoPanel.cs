@@ -5,11 +5,11 @@ namespace Brisklume;
 /// <summary>Somebody of the story: who it is, and what the player has learnt about them.</summary>
 public sealed class CharacterInfoPanel : PopupPanel
 {
-    public Text fullName = null!, relation = null!, biography = null!;
-    public Image headIcon = null!;
+    public Text fullName, relation, biography;
+    public Image headIcon;
 
     /// <summary>The first line of what was learnt; the others are copies of it.</summary>
-    public SceneObject funFact = null!;
+    public SceneObject funFact;
 
     public override bool CanEscape() => EscapeBy(OnClose);
 

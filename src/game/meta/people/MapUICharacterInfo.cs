@@ -4,8 +4,8 @@ namespace Brisklume;
 public sealed class MapUICharacterInfo : MapUISlide
 {
     /// <summary>The first portrait; the others are copies of it.</summary>
-    public CharacterInfoHeadIcon headTemplate = null!;
-    public SceneObject headParent = null!;
+    public CharacterInfoHeadIcon headTemplate;
+    public SceneObject headParent;
 
     readonly List<CharacterInfoHeadIcon> _heads = [];
 

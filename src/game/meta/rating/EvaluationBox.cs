@@ -42,7 +42,7 @@ public sealed class RatingTransistionPopup : PopupPanel
 /// <summary>The player writes what could be better.</summary>
 public sealed class RatingGameFeedbackBox : PopupPanel
 {
-    public InputField input = null!;
+    public InputField input;
 
     bool _tellUserSendSucc;
 

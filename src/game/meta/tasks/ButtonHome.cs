@@ -5,7 +5,7 @@ namespace Brisklume;
 /// <summary>The way to the tasks. A mark on it tells that the player's stars suffice for one of them.</summary>
 public sealed class ButtonHome : Component
 {
-    public SceneObject caution = null!;
+    public SceneObject caution;
 
     protected override void OnCreate()
     {

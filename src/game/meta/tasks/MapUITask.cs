@@ -16,18 +16,18 @@ public sealed class MapUITask : MapUIBase
     public MapUIGift? mapUIGift;
 
     /// <summary>Shown when nothing is left to do.</summary>
-    public SceneObject commingsoon = null!;
+    public SceneObject commingsoon;
 
     /// <summary>The first card; the others are copies of it.</summary>
-    public MapUITaskItem firstItem = null!;
+    public MapUITaskItem firstItem;
 
     /// <summary>The last card, when there is a film.</summary>
-    public AdsButtonTask film = null!;
-    CardMotion _filmMotion = null!;
+    public AdsButtonTask film;
+    CardMotion _filmMotion;
 
     readonly List<MapUITaskItem> _pool = [];
     List<MapUITaskItem> _shown = [];
-    TaskLastAndNewState _state = null!;
+    TaskLastAndNewState _state;
     float _actionTime, _seenWidth;
 
     static UserModel User => GameManager.Instance!.User!;

@@ -7,35 +7,35 @@ public sealed class MapUITaskItem : Component
 {
     const float GiftDelay = 2, LeaveDelay = 0.5f;
 
-    public Image iconImage = null!;
-    public Text titleText = null!;
+    public Image iconImage;
+    public Text titleText;
 
     /// <summary>How many steps are done of something that takes several.</summary>
-    public SceneObject groupView = null!;
-    public Text groupText = null!;
-    public Image groupImage = null!;
+    public SceneObject groupView;
+    public Text groupText;
+    public Image groupImage;
 
-    public SceneObject buildView = null!;
-    public Text buildText = null!;
+    public SceneObject buildView;
+    public Text buildText;
 
-    public SceneObject activeButton = null!, activeFreeButton = null!, buildingButton = null!, buildfinishButton = null!;
-    public Text starText = null!, coinText = null!;
+    public SceneObject activeButton, activeFreeButton, buildingButton, buildfinishButton;
+    public Text starText, coinText;
 
     /// <summary>The price, and the place where what pays it arrives.</summary>
-    public SceneObject starIcon = null!, coinIcon = null!;
+    public SceneObject starIcon, coinIcon;
 
     /// <summary>In place of a price, when nobody pays for not waiting.</summary>
-    public SceneObject coinFree = null!;
+    public SceneObject coinFree;
 
     /// <summary>The tick over a finished task.</summary>
-    public SceneObject tick = null!;
+    public SceneObject tick;
 
-    public MapUiTaskFlyStars flyStar = null!, flyCoins = null!;
+    public MapUiTaskFlyStars flyStar, flyCoins;
 
-    [Runtime] public MapUITask mapUiTask = null!;
+    [Runtime] public MapUITask mapUiTask;
 
-    TaskItem _taskItem = null!;
-    TaskInfo _taskInfo = null!;
+    TaskItem _taskItem;
+    TaskInfo _taskInfo;
     int _buildCost;
 
     static UserModel User => GameManager.Instance!.User!;

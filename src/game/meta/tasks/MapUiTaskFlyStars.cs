@@ -12,7 +12,7 @@ public sealed class MapUiTaskFlyStars : Component
     public PropType propType;
 
     /// <summary>Hidden while nothing flies.</summary>
-    public SceneObject star = null!;
+    public SceneObject star;
 
     protected override void OnCreate() => star.SetActive(false);
 

@@ -8,7 +8,7 @@ public sealed class NewTaskPopup : Component
     const float DEFAULT_WAIT_TIME = 0.5f, HideSpacing = 0.07f;
 
     /// <summary>The first sign; the others are copies of it.</summary>
-    public NewTaskPopupItem template = null!;
+    public NewTaskPopupItem template;
     public int maxCount = 3;
     public float gap = 14;
 

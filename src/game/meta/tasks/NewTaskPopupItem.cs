@@ -5,9 +5,9 @@ public sealed class NewTaskPopupItem : Component
 {
     const float SHOW_TIME = 2, SlideTime = 0.35f, Aside = -320;
 
-    public Image iconImage = null!;
+    public Image iconImage;
 
-    [Runtime] public NewTaskPopup container = null!;
+    [Runtime] public NewTaskPopup container;
 
     float _age, _leavesAt, _place, _index;
 

@@ -6,19 +6,19 @@ namespace Brisklume;
 public sealed class TimeSpeedUpBox : PopupPanel
 {
     /// <summary>While it is built, and when it is ready.</summary>
-    public SceneObject buildingView = null!, finishedView = null!;
+    public SceneObject buildingView, finishedView;
 
-    public Text title = null!, countDownText = null!, costText = null!;
-    public SceneObject costTextFree = null!, costCoin = null!;
+    public Text title, countDownText, costText;
+    public SceneObject costTextFree, costCoin;
 
     /// <summary>What is built, and by whom.</summary>
-    public Image icon = null!;
-    public CharacterUISpine charactorIcon = null!;
-    public AdsButtonBuildSpeedUp adsButton = null!;
+    public Image icon;
+    public CharacterUISpine charactorIcon;
+    public AdsButtonBuildSpeedUp adsButton;
 
     PopupPanelCloseType _closeType;
-    TaskItem _taskItem = null!;
-    TaskInfo _taskInfo = null!;
+    TaskItem _taskItem;
+    TaskInfo _taskInfo;
     int _buildCost;
 
     static UserModel User => GameManager.Instance!.User!;

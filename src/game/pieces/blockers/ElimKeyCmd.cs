@@ -9,7 +9,6 @@ public sealed class ElimKeyCmd(ElementModel key, int targetIndex) : ElimElementC
     float _flyTime, _time;
     bool _hasEliminatedDoor;
 
-
     public override void Start()
     {
         _door = _grid.GetDoor();

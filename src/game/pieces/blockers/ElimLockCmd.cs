@@ -13,7 +13,6 @@ public sealed class ElimLockCmd(ElementModel element, int targetIndex) : ElimEle
 
     readonly record struct Reached(CellModel Cell, Vector2 Way);
 
-
     /// <summary>The chains that this lock was the last to hold.</summary>
     readonly List<CellModel> _broken = [];
     readonly HashSet<CellModel> _affectedCells = [];

@@ -7,8 +7,8 @@ public sealed class RedCarpetMove : Component
 {
     const float AppearTime = 0.12f, FadeTime = 0.1f, Beyond = 0.2f;
 
-    public Sprite sprite = null!;
-    public Skeleton anim = null!;
+    public Sprite sprite;
+    public Skeleton anim;
     public bool isLeft;
 
     protected override void OnEnable()

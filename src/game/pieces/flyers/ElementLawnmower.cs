@@ -8,9 +8,9 @@ public sealed class ElementLawnmower : Element
     static readonly Color[] Tints = [Color.White, .. new[] { "#ff6240", "#43bfec", "#9de826", "#fecd00", "#e158ee", "#fa9c0b", "#ff96cf" }.Select(Color.Parse)];
 
     /// <summary>What is seen when a jelly comes in, and while it drives. The first part of each has its colour.</summary>
-    public SceneObject collectParticles = null!, runParticles = null!;
+    public SceneObject collectParticles, runParticles;
 
-    public AlarmClockNumber number = null!;
+    public AlarmClockNumber number;
 
     bool _shakes;
 

@@ -20,7 +20,6 @@ public sealed class ElimFireWorkCmd : ElimElementCmd
         _flights = new(staticMarkedCells, OnMissileArrived);
     }
 
-
     public static void ClearMarkedCells() => staticMarkedCells.Clear();
 
     public override void Start()

@@ -12,7 +12,7 @@ public sealed class GridToyTrain : Component
     int _arrived;
     TrainRoll? _roll;
 
-    [Runtime] public ToyTrainModel model = null!;
+    [Runtime] public ToyTrainModel model;
 
     static Grid? Board => LevelController.current.Alive()?.currGridView;
 

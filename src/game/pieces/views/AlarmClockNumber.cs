@@ -7,7 +7,7 @@ public sealed class AlarmClockNumber : Component
     const float Edge = 0.1f;
 
     /// <summary>A single digit, and the two of a larger number.</summary>
-    public Skeleton dan = null!, fu1 = null!, fu2 = null!;
+    public Skeleton dan, fu1, fu2;
 
     int _shown = -1;
 

@@ -4,7 +4,7 @@ namespace Brisklume;
 public sealed class ChainView : Component
 {
     /// <summary>The chain, and what of it falls when it breaks.</summary>
-    public Skeleton _anim = null!, _breakAnim = null!;
+    public Skeleton _anim, _breakAnim;
 
     /// <summary>1 for a link, 2 for a piece on a cell.</summary>
     int _type;

@@ -5,7 +5,7 @@ namespace Brisklume;
 /// <summary>The picture of something that is hidden under the board.</summary>
 public sealed class Collection : Component
 {
-    [Runtime] public CollectionModel model = null!;
+    [Runtime] public CollectionModel model;
 
     /// <summary>How a toy jumps out, step by step: turned by how many degrees, in what time, how large, and how much higher than before.</summary>
     static readonly (float Turn, float Time, float Scale, float Up)[] Jump =

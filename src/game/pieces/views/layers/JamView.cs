@@ -5,7 +5,7 @@ namespace Brisklume;
 /// <summary>Jam on the floor of a cell.</summary>
 public sealed class JamView : Component
 {
-    [Runtime] public CellModel model = null!;
+    [Runtime] public CellModel model;
 
     public void ShowAnim(string name, bool loop = false, float startTime = 0) => Object.ShowSpineAnim(name, loop, startTime);
 
