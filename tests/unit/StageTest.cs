@@ -8,7 +8,7 @@ public abstract class StageTest : IDisposable
     static int _players;
 
     /// <summary>No test depends on the day on which it runs: all begin on an ordinary evening.</summary>
-    static readonly DateTimeOffset Evening = new(2025, 3, 3, 18, 0, 0, TimeSpan.FromHours(1));
+    protected static readonly DateTimeOffset Evening = new(2025, 3, 3, 18, 0, 0, TimeSpan.FromHours(1));
 
     protected readonly List<string> Errors = [];
 
@@ -38,6 +38,11 @@ public abstract class StageTest : IDisposable
     {
         if (level == LogLevel.Error) Errors.Add(message);
     }
+
+    /// <summary>What has been written down of the game by now.</summary>
+    /// <param name="files">Of another player.</param>
+    protected static WqKit.WqJSONObject[] Written(string? files = null) =>
+        [.. File.ReadLines(Path.Combine(files ?? Folders.Data, "events.jsonl")).Select(static line => WqKit.WqJSON.Deserialize(line, false)!)];
 
     protected static void Step(int steps = 1)
     {

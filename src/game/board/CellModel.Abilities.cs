@@ -1,5 +1,3 @@
-using WqKit;
-
 namespace Brisklume;
 
 // What may happen to a cell, as its layers allow it.

@@ -1,5 +1,3 @@
-using WqKit;
-
 namespace Brisklume;
 
 // The makers can lead somebody about the map.

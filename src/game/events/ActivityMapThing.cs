@@ -1,5 +1,4 @@
 using System.Collections;
-using WqKit;
 
 namespace Brisklume;
 
@@ -9,7 +8,7 @@ namespace Brisklume;
 /// </summary>
 public class ActivityMapThing : Component
 {
-    const string Rest = "Still", ClickAction = "Click", ArriveAction = "Arrive", LeaveAction = "Leave";
+    const string Rest = "Still", ClickAction = "Click", LeaveAction = "Leave";
 
     /// <summary>Seconds between two of its sayings.</summary>
     const float ShortestSilence = 25, LongestSilence = 60;

@@ -1,5 +1,3 @@
-using WqKit;
-
 namespace Brisklume;
 
 /// <summary>What a player who has run out of moves is offered, and for how many coins.</summary>

@@ -1,5 +1,3 @@
-using WqKit;
-
 namespace Brisklume;
 
 /// <summary>Makes the background of a level: the beach for levels of the beach party, a place of the story for all others.</summary>

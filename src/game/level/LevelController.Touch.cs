@@ -1,5 +1,3 @@
-using WqKit;
-
 namespace Brisklume;
 
 // What the player does on the board: tap two neighbours, drag a piece, tap a special one twice.

@@ -1,5 +1,3 @@
-using WqKit;
-
 namespace Brisklume;
 
 /// <summary>Shows what a level asks for before it begins.</summary>

@@ -1,5 +1,3 @@
-using WqKit;
-
 namespace Brisklume;
 
 /// <summary>A panel that comes down over the board, waits a moment and goes up again. A touch shortens the wait.</summary>

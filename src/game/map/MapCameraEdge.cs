@@ -1,5 +1,3 @@
-using WqKit;
-
 namespace Brisklume;
 
 /// <summary>How far the camera goes along one side of its picture: where it comes to rest, and how far beyond that it gives way to a hand.</summary>

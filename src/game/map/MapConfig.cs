@@ -1,5 +1,3 @@
-using WqKit;
-
 namespace Brisklume;
 
 /// <summary>By the name of a map: where live events find their places on it.</summary>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using WqKit;
 using WishTreeType = Brisklume.WishingTreeModel.WishTreeType;
 

@@ -1,5 +1,3 @@
-using WqKit;
-
 namespace Brisklume;
 
 /// <summary>Lets the makers run a scene of the map by itself: reads its texts and tables without the launch.</summary>

@@ -1,5 +1,3 @@
-using WqKit;
-
 namespace Brisklume;
 
 /// <summary>Shows what is being done about the house while the player waits: the next line every two seconds.</summary>

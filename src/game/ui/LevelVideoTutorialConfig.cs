@@ -1,5 +1,3 @@
-using WqKit;
-
 namespace Brisklume;
 
 /// <summary>Films that introduce a blocker to players who meet it at the beach before they do in the main levels.</summary>

@@ -1,5 +1,3 @@
-using WqKit;
-
 namespace Brisklume;
 
 /// <summary>An amount that the player already has, but that is still flying to its counter.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Stage;
 
 /// <summary>Gives the rectangle the size that its text needs. In a <see cref="Layout"/> that fits, a panel so grows around its text.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Stage;
 
 /// <summary>A value between two others, set by dragging a knob along the rectangle.</summary>

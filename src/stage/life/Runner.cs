@@ -1,5 +1,3 @@
-using System.Runtime.CompilerServices;
-
 namespace Stage;
 
 /// <summary>Runs the stage, a step of 1/60 s at a time, with or without a window.</summary>

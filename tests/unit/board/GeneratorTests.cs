@@ -1,4 +1,3 @@
-using Brisklume;
 using WqKit;
 
 namespace BoardTests;

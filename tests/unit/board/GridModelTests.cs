@@ -26,7 +26,7 @@ public class GridModelTests : StageTest
     [Fact]
     public void What_lies_on_each_other_is_told()
     {
-        var board = new DrawnBoard("""
+        new DrawnBoard("""
             _ _ _ _
             r _ _ _
             U c _ _

@@ -5,7 +5,6 @@ namespace DebugTests;
 
 public sealed class CheatPanelTests : MakersTest
 {
-    static UserModel User => Game.User!;
     static LevelController Level => LevelController.current!;
 
     /// <summary>Labels that take the maker to another scene, or end the game when their message is answered, are pressed last.</summary>
@@ -14,7 +13,7 @@ public sealed class CheatPanelTests : MakersTest
     static void EnterLevel(int level)
     {
         Game.GotoLevelScene(level);
-        Until(() => !Game.HasLoadingScene && LevelController.current.Alive() is { } controller && controller.IsOperatable());
+        UntilLevelBegins();
     }
 
     static void RemoveBoxes()
@@ -64,7 +63,7 @@ public sealed class CheatPanelTests : MakersTest
         Until(static () => !Game.HasLoadingScene);
         // The game goes on.
         if (!Game.isLevelScene) EnterLevel(2);
-        Until(static () => LevelController.current.Alive()?.IsOperatable() == true);
+        UntilLevelBegins();
     }
 
     [Fact]
@@ -159,7 +158,7 @@ public sealed class CheatPanelTests : MakersTest
         Press("Set Seed", "0");
         Press("Unlock Level", "12");
         Press("Play Level", "12");
-        Until(static () => LevelController.current.Alive()?.IsOperatable() == true);
+        UntilLevelBegins();
         Assert.Equal(12, Game.currLevel);
         Press("Set Moves", "0");
         Assert.NotNull(Panel);

@@ -104,7 +104,7 @@ public sealed class LevelEditorTests : MakersTest
         editor.brush.Activate();
 
         editor.OnPlay();
-        Until(static () => !Game.HasLoadingScene && LevelController.current.Alive()?.IsOperatable() == true);
+        UntilLevelBegins();
         var played = LevelController.current!.level!;
         Assert.Equal((7, ElementType.Waffle, 1), (LevelController.current.conf!.moves, played.currGrid![0, 0]!.element!.type, played.targets.Single().numReq));
 

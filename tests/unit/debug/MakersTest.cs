@@ -15,7 +15,7 @@ public abstract class MakersTest : LaunchTest
         File.WriteAllText(Answer, WqKit.WqSecurity.Md5Sum(text + "/0") + "\n");
     }
 
-    protected static CheatPanel? Panel => UIManager.Instance!.GetHolderByType(UIHolderType.Box)?.GetInChildren<CheatPanel>();
+    protected static CheatPanel? Panel => Box<CheatPanel>();
 
     protected static CheatPanel Open()
     {

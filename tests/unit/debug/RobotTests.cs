@@ -46,8 +46,7 @@ public sealed class RobotTests : MakersTest
         Assert.EndsWith("all is well", Press("Check Map Config"));
         Panel!.OnClose();
         Runner.Advance(0.5);
-        Click("PlayButton");
-        Until(() => Game.isMapScene && Scenes.Find("LauncherScene") == null);
+        PressPlay();
         Assert.EndsWith("all is well", Press("Check SkinConfig"));
         Assert.Empty(Errors);
     }

@@ -35,7 +35,7 @@ public sealed class TrialTests : MakersTest
         LetIn();
         EnterMap();
         Game.GotoLevelScene(12);
-        Until(static () => !Game.HasLoadingScene && LevelController.current.Alive()?.IsOperatable() == true);
+        UntilLevelBegins();
         var level = LevelController.current!;
         var cell = level.level!.currGrid!.GetActiveCellAt(2, 3)!;
         Press("Skeleton Animation Test");
@@ -58,12 +58,7 @@ public sealed class TrialTests : MakersTest
         Press("Transform Image", argument);
         Runner.Advance(0.1);
         Vector2 At(float x, float y) => Camera.Main!.ToScreen(MapSpace.ToWorld(new(x, y, height)));
-        Input.FeedTouch(0, TouchPhase.Began, At(8, 12));
-        Step(2);
-        Input.FeedTouch(0, TouchPhase.Moved, At(11, 10));
-        Step(2);
-        Input.FeedTouch(0, TouchPhase.Ended, At(11, 10));
-        Step(2);
+        Drag(At(8, 12), At(11, 10));
         Assert.Equal(FormattableString.Invariant($"at: [9.5, 11, {height}], size: [3, 2]"), Scenes.FindComponent<EditorTransformImage>()!.answer.Content);
     }
 

@@ -16,7 +16,7 @@ public sealed class TriedLevelTests : EventTests.EventTest
 
     static void Play()
     {
-        Until(static () => !Game.HasLoadingScene && LevelController.current.Alive()?.IsOperatable() == true);
+        UntilLevelBegins();
         LevelRobot.DoSimSwap(LevelController.current!);
         Until(static () => LevelController.current!.IsOperatable());
     }

@@ -34,7 +34,6 @@ public sealed class BalloonTests(ITestOutputHelper output) : EventTest
         }
     }
 
-    static int Coins(IEnumerable<SystemAwardItem> awards) => awards.Where(static award => award.type == SysteItemType.Diamond).Sum(static award => award.num);
 
     [Fact]
     public void Who_wins_levels_takes_off_rises_and_lands_with_a_prize()

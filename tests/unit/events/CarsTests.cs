@@ -32,7 +32,6 @@ public sealed class CarsTests(ITestOutputHelper output) : EventTest
     }
 
     static int Coins(int gift) => Coins(Conf.PersonalAwards[gift].awards);
-    static int Coins(IEnumerable<SystemAwardItem> awards) => awards.Where(static award => award.type == SysteItemType.Diamond).Sum(static award => award.num);
 
     [Fact]
     public void Whoever_joins_drives_with_red_pieces_past_the_gifts_to_the_cup()

@@ -9,14 +9,6 @@ public sealed class EventOfferTests : EventTest
 
     static string LastShown => Prefs.Get("PromotionFindDucks.LastAutoPopupDate", "") + Prefs.Get("PromotionFeature.LastAutoPopupDate", "");
 
-    static T Open<T>() where T : PopupPanel
-    {
-        Until(static () => Find() is { IsShowingOrHiding: false });
-        return Find()!;
-
-        static T? Find() => UIManager.Instance!.GetHolderByType(UIHolderType.Box)!.GetInChildren<T>();
-    }
-
     /// <summary>The picture of the gift that is offered, with a mark if its box opens by itself.</summary>
     static string ComeHome<T>(Promotion offer) where T : GiftBox
     {
@@ -24,7 +16,7 @@ public sealed class EventOfferTests : EventTest
         OrderActionManager.RegisterAction(PromotionManager.Instance);
         Runner.Advance(2.5);
         var shows = LastShown != before;
-        if (shows) Open<T>().Close();
+        if (shows) AwaitBox<T>().Close();
         Runner.Advance(1.5);
         return (offer.IsOpen ? offer.CurrentGift!.icon : "") + (shows ? "!" : "");
     }
@@ -33,8 +25,8 @@ public sealed class EventOfferTests : EventTest
     {
         LocalStore.Answer = StoreAnswer.Yes;
         offer.ShowBox("ClickBtn", false);
-        Open<T>().Purchase();
-        Open<PurchasePromptBox>().OnContinue();
+        AwaitBox<T>().Purchase();
+        AwaitBox<PurchasePromptBox>().OnContinue();
         Runner.Advance(4);
     }
 
@@ -77,7 +69,7 @@ public sealed class EventOfferTests : EventTest
         Assert.Equal("giftcard", ComeHome<AmazonGiftBox>(PromotionAmazonGift.Instance));
         Buy<AmazonGiftBox>(PromotionAmazonGift.Instance);
         Assert.Equal(1100, MailManager.current.GetMailData(PromotionAmazonGift.Letter)?.systemAwardItem?.num);
-        Open<Alert>().onBtEnsure();
+        AwaitBox<Alert>().onBtEnsure();
         Runner.Advance(2);
         Assert.Equal("", ComeHome<AmazonGiftBox>(PromotionAmazonGift.Instance));
         Assert.Empty(Errors);

@@ -7,9 +7,6 @@ namespace EventTests;
 /// <summary>Base of tests in which a player who knows everybody comes to the map while an event is on.</summary>
 public abstract class EventTest : LaunchTest
 {
-    static readonly DateTimeOffset Spring = new(2025, 3, 3, 18, 0, 0, TimeSpan.FromHours(1));
-
-    protected static UserModel User => Game.User!;
     protected static ActivityManager Events => ActivityManager.Instance!;
 
     /// <summary>Goes on from here as the stage does.</summary>
@@ -26,12 +23,11 @@ public abstract class EventTest : LaunchTest
     {
         Launch();
         ActivityPlan.Current.KeepOnly(type);
-        Now = ActivityPlan.Current.Next(type, Spring);
+        Now = ActivityPlan.Current.Next(type, Evening);
         User.LevelStatus.Reset(30);
         foreach (var task in TaskConfig.Current.items.Keys.Where(static task => task.StartsWith("T_Entrance", StringComparison.Ordinal) || task.StartsWith("T_Garden", StringComparison.Ordinal) || task.StartsWith("T_Kitchen", StringComparison.Ordinal)))
             User.GetTaskInfo(task).SetStatus(TaskStatus.Finish, false);
-        Click("PlayButton");
-        Until(() => Game.isMapScene && Scenes.Find("LauncherScene") == null);
+        PressPlay();
     }
 
     /// <summary>Lets boxes and scenes come, closes them, and goes on until nothing comes any more.</summary>
@@ -46,6 +42,8 @@ public abstract class EventTest : LaunchTest
             if (UIBoxOverlay.HasBox) PressBack();
         }
     }
+
+    protected static int Coins(IEnumerable<SystemAwardItem> awards) => SystemAwardItem.GetAwardNum(awards, SysteItemType.Diamond);
 
     /// <summary>Plays a level without a board, and comes home.</summary>
     protected static void PlayLevel(bool won)

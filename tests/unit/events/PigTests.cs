@@ -9,8 +9,6 @@ public sealed class PigTests : EventTest
 
     static SaveMoneyActivityController Pig => SaveMoneyActivityController.Current!;
 
-    static T? Box<T>() where T : PopupPanel => UIManager.Instance!.GetHolderByType(UIHolderType.Box)!.GetInChildren<T>();
-
     static void WinCoins(int coins)
     {
         Game.CurrLevelStatus = User.LevelStatus;

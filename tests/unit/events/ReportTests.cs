@@ -79,8 +79,8 @@ public sealed class ReportTests : EventTest
             Game.CurrLevelStatus = User.LevelStatus;
             EventManager.ExecuteEvent(LevelController.LEVEL_WIN_GOT_COIN, 25);
             PopupPanelManager.Current!.ShowSaveMoneyActivityBox(false);
-            Box<SaveMoneyActivityBox>().Buy();
-            Box<ConfirmBox>().onBtCancel();
+            AwaitBox<SaveMoneyActivityBox>().Buy();
+            AwaitBox<ConfirmBox>().onBtCancel();
             WatchAll();
         }, """
         openPiggyBank 30
@@ -99,7 +99,7 @@ public sealed class ReportTests : EventTest
             Events.GetUserModel<BalloonActivityUserModel>(ActivityType.DailyEvent_Balloon_A)!.bombCount = 9000;
             PlayPieces(60, static level => level.AddOneBombForEventC());
             PopupPanelManager.Current!.ShowBalloomPromptAddFive();
-            Box<BalloonCollectPromptAddFive>().KeepPlaying();
+            AwaitBox<BalloonCollectPromptAddFive>().KeepPlaying();
             Open(play: true);
         }, """
         openBalloon 30 others B #
@@ -153,7 +153,7 @@ public sealed class ReportTests : EventTest
             boxes.ShowObstaclesIntroducePanel("");
             WatchAll();
             boxes.ShowSummerPromptQuitLevel();
-            Box<SummerPromptQuitLevel>().KeepPlaying();
+            AwaitBox<SummerPromptQuitLevel>().KeepPlaying();
             Events.OnLevelStart();
             Events.OnLevelWin();
             Game.CurrLevelStatus = null;
@@ -198,20 +198,13 @@ public sealed class ReportTests : EventTest
 
     public static TheoryData<ActivityType> Kinds => [.. Evenings.Keys];
 
-    /// <summary>The box has come.</summary>
-    static T Box<T>() where T : PopupPanel
-    {
-        Runner.Advance(1.5);
-        return UIManager.Instance!.GetHolderByType(UIHolderType.Box)!.GetInChildren<T>()!;
-    }
-
     /// <summary>Looks at the event's own box.</summary>
     /// <param name="play">Goes on from there into a level.</param>
     static void Open(bool play)
     {
         WatchAll();
         Events.Controllers.Values.Single().OnEntryClicked();
-        if (play) Box<ActivityBox>().PlayLevel();
+        if (play) AwaitBox<ActivityBox>().PlayLevel();
     }
 
     static void PlayPieces(int count, Action<LevelLog> make)
@@ -239,7 +232,7 @@ public sealed class ReportTests : EventTest
         Now = Clock.Now.AddDays(70);
         WatchAll();
         Runner.Quit();
-        var (rows, told) = (Rows, File.ReadLines(Path.Combine(Folders.Data, "events.jsonl")).Select(static line => WqJSON.Deserialize(line, false)!));
+        var (rows, told) = (Rows, Written());
         Assert.Equal(Evenings[type].Told.Split('\n'), told.Where(e => rows.Contains(e.GetString("action", ""))).Select(e =>
             Regex.Replace($"{e["action"]} {e["level"]}{string.Concat(Enumerable.Range(1, 6).Select(i => e.Get($"v{i}") is { } value ? $" {value}" : ""))}".Replace(id, "#"), @" [34]\d{5}\b", " ~")));
         Assert.Empty(Errors);

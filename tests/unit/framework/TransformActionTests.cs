@@ -101,7 +101,6 @@ public class TransformActionTests : StageTest
     [Fact]
     public void Rectangles_cameras_and_places_change()
     {
-        var rect = new SceneObject("rect").AddRect();
         var camera = new SceneObject("camera").Add<Camera>();
         camera.Size = 4;
         var owner = new SceneObject("ui");

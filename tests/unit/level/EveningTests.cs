@@ -6,44 +6,26 @@ namespace LevelPlayTests;
 /// <summary>A player's evening, with the mouse alone.</summary>
 public class EveningTests : LaunchTest
 {
-    static T? Box<T>() where T : PopupPanel => UIManager.Instance!.GetHolderByType(UIHolderType.Box)?.GetInChildren<T>();
-
-    static void Click(Vector3 place)
-    {
-        var at = Camera.Main!.ToScreen(place);
-        Input.FeedTouch(0, TouchPhase.Began, at);
-        Step(2);
-        Input.FeedTouch(0, TouchPhase.Ended, at);
-        Step(2);
-    }
-
     /// <summary>Waits until a box is there, and clicks something in it.</summary>
     static void Answer<T>(string button) where T : PopupPanel
     {
-        Until(() => Box<T>() is { IsShowingOrHiding: false });
+        var box = AwaitBox<T>();
         Runner.Advance(1);
-        Click(Box<T>()!.Object.Find(button)!.Position);
+        Click(box.Object.Find(button)!);
     }
 
     static void PlayLevel()
     {
         Click("Play");
         Answer<LevelStart>("Panel/Buttons/Play");
-        Until(() => LevelController.current is { } level && level.IsOperatable());
+        UntilLevelBegins();
     }
 
     /// <summary>Drags a piece onto its neighbour.</summary>
     static void Swap()
     {
-        var (engine, board) = (Engine.Instance, LevelController.current!.currGridView!);
-        var pair = engine.GetAllSwapablePairs(engine.grid.activeRange)![0];
-        Vector2 At(CellModel cell) => Camera.Main!.ToScreen(board.Object.ToWorld(new(cell.col, cell.row, 0)));
-        Input.FeedTouch(0, TouchPhase.Began, At(pair.activeCell));
-        Step(2);
-        Input.FeedTouch(0, TouchPhase.Moved, At(pair.passiveCell));
-        Step(2);
-        Input.FeedTouch(0, TouchPhase.Ended, At(pair.passiveCell));
-        Step(2);
+        var pair = Engine.Instance.GetAllSwapablePairs(Engine.Instance.grid.activeRange)![0];
+        Drag(pair.activeCell, pair.passiveCell);
     }
 
     [Fact]

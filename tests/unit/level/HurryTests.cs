@@ -6,14 +6,12 @@ namespace LevelPlayTests;
 /// <summary>Players in a hurry, who click twice, and programs that end in the middle of a win.</summary>
 public class HurryTests : LaunchTest
 {
-    static T? Box<T>() where T : PopupPanel => UIManager.Instance!.GetHolderByType(UIHolderType.Box)?.GetInChildren<T>();
-
     /// <summary>Clicks as fast as nobody can, so that no moment is left out.</summary>
     static void Hammer<T>(string button) where T : PopupPanel
     {
-        Until(() => Box<T>() is { IsShowingOrHiding: false });
+        var box = AwaitBox<T>();
         Runner.Advance(1);
-        var at = Camera.Main!.ToScreen(Box<T>()!.Object.Find(button)!.Position);
+        var at = Camera.Main!.ToScreen(box.Object.Find(button)!.Position);
         for (var i = 0; i < 16; i++)
         {
             Input.FeedTouch(0, i % 2 == 0 ? TouchPhase.Began : TouchPhase.Ended, at);
@@ -27,7 +25,7 @@ public class HurryTests : LaunchTest
         Game.User!.LevelStatus.Reset(6);
         Click("Play");
         Hammer<LevelStart>("Panel/Buttons/Play");
-        Until(() => LevelController.current is { } level && level.IsOperatable());
+        UntilLevelBegins();
     }
 
     static void Swap()
@@ -48,7 +46,7 @@ public class HurryTests : LaunchTest
         Until(() => Box<LevelStart>() is { IsShowingOrHiding: false });
         Game.AddSelectedStatrProp(StartPropType.Stripe, 1);
         Hammer<LevelStart>("Panel/Buttons/Play");
-        Until(() => LevelController.current is { } level && level.IsOperatable());
+        UntilLevelBegins();
         Assert.Equal((owned.Item1 - 1, owned.Item2 - 1), Owned());
         LevelController.current!.UserChoseQuitLevel();
         Runner.Reset();

@@ -1,5 +1,4 @@
 using Brisklume;
-using StartupTests;
 using TaskStatus = Brisklume.TaskStatus;
 
 namespace MapTests;
@@ -59,15 +58,11 @@ public sealed class AnythingTests : HurriedPlayer
     /// <summary>Some moves win the level, and some are the last.</summary>
     static void Swap(Random random)
     {
-        if (LevelController.current.Alive() is not { level: { } goals, currGridView: { } board } level || !level.IsOperatable()) return;
+        if (LevelController.current.Alive() is not { level: { } goals, currGridView: not null } level || !level.IsOperatable()) return;
         if (Engine.Instance.GetAllSwapablePairs(Engine.Instance.grid.activeRange) is not { Count: > 0 } pairs) return;
         if (random.Next(4) == 0) goals.CheatWin();
         if (random.Next(8) == 0) goals.moves = 1;
         var pair = pairs[random.Next(pairs.Count)];
-        foreach (var (phase, cell) in new[] { (TouchPhase.Began, pair.activeCell), (TouchPhase.Moved, pair.passiveCell), (TouchPhase.Ended, pair.passiveCell) })
-        {
-            Input.FeedTouch(0, phase, Camera.Main!.ToScreen(board.Object.ToWorld(new(cell.col, cell.row, 0))));
-            Step(2);
-        }
+        Drag(pair.activeCell, pair.passiveCell);
     }
 }

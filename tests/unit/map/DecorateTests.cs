@@ -9,7 +9,6 @@ public sealed class DecorateTests : LaunchTest
 {
     protected override bool HasPeople => false;
 
-    static UserModel User => Game.User!;
     static MapEnviromentObject Fountain => (MapEnviromentObject)MapManager.Current!.MapObjects["Fountain"];
     static VuzEnvStatus Status => VuzEnvController.current!.Status;
     static List<SkinChoiceItem> Looks => [.. Scenes.FindObject("Looks/Content/Strip/Panel/Looks")!.GetAllInChildren<SkinChoiceItem>()];

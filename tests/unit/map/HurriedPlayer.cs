@@ -7,8 +7,6 @@ namespace MapTests;
 /// <summary>Base of tests in which somebody plays on the map who clicks on all there is to do, as soon as it shows.</summary>
 public abstract class HurriedPlayer : LaunchTest
 {
-    protected static UserModel User => Game.User!;
-
     /// <summary>What each new start has mounted for itself.</summary>
     static readonly List<IAssetSource> More = [];
 
@@ -39,12 +37,11 @@ public abstract class HurriedPlayer : LaunchTest
     {
         Launch();
         (CommonConfig.dailyBonuesEnableLevel, CommonConfig.dailyBonusTimeFirstDayMinutes) = (1, -1);
-        Click("PlayButton");
-        Until(() => Game.isMapScene && Scenes.Find("LauncherScene") == null);
+        PressPlay();
     }
 
     static bool CanDo(string task) => (User.GetTaskInfo(task), TaskConfig.Current.GetItem(task)!) is var (info, item) &&
-                                      (info.Status == TaskStatus.Active ? User.StarInfo.Star >= item.starCost : info.Status == TaskStatus.Build && (item.buildFree || info.GetTimeLeft() <= 0));
+                                      (info.CanPay || info.Status == TaskStatus.Build && (item.buildFree || info.GetTimeLeft() <= 0));
 
     protected static void Play(int steps, Func<bool> until)
     {

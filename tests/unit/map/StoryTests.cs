@@ -7,7 +7,6 @@ namespace MapTests;
 /// <summary>The whole story, task by task, as a player goes through it.</summary>
 public sealed class StoryTests : LaunchTest
 {
-    static UserModel User => Game.User!;
     static VuzEnvStatus Status => VuzEnvController.current!.Status;
 
     /// <summary>Always the first of the open tasks, or always the last; the scenes are watched or skipped.</summary>

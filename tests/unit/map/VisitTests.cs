@@ -9,7 +9,6 @@ namespace MapTests;
 /// <summary>Visits to neighbours: those whom the game makes up, and whatever a server might send.</summary>
 public sealed class VisitTests : LaunchTest
 {
-    static UserModel User => Game.User!;
     static VuzEnvController Env => VuzEnvController.current!;
     static MapManager Map => MapManager.Current!;
     static GameServerHelper Server => GameServerHelper.Instance!;

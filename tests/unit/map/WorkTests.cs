@@ -10,7 +10,6 @@ public sealed class WorkTests : LaunchTest
 {
     const string Task = "T_EntranceWakeFountain";
 
-    static UserModel User => Game.User!;
     static MapManager Map => MapManager.Current!;
 
     static void Finish(params IEnumerable<string> tasks)

@@ -1,6 +1,5 @@
 using BoardTests;
 using Brisklume;
-using WqKit;
 
 namespace PieceTests;
 

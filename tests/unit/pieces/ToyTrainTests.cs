@@ -1,5 +1,4 @@
 using BoardTests;
-using Brisklume;
 
 namespace PieceTests;
 

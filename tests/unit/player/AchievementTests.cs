@@ -1,5 +1,4 @@
 using Brisklume;
-using WqKit;
 using TaskStatus = Brisklume.TaskStatus;
 
 namespace PlayerTests;

@@ -1,5 +1,4 @@
 using Brisklume;
-using WqKit;
 
 namespace ServiceTests;
 
@@ -44,8 +43,8 @@ public sealed class AdPlatformTests : PlayerTests.PlayerTest
 
         platform.Pay();
         Runner.Quit();
-        Assert.Equal("ANA_ads_click, ANA_ads_click, ANA_ads_click, ANA_ads_warning, ad_revenue Revenue=0.02", string.Join(", ", File.ReadLines(Path.Combine(Folders.Data, "events.jsonl"))
-            .Select(static line => WqJSON.Deserialize(line, false)!).Where(static json => json.GetString("action", "").StartsWith('A') || json.GetString("action", "") == "ad_revenue")
+        Assert.Equal("ANA_ads_click, ANA_ads_click, ANA_ads_click, ANA_ads_warning, ad_revenue Revenue=0.02", string.Join(", ", Written()
+            .Where(static json => json.GetString("action", "").StartsWith('A') || json.GetString("action", "") == "ad_revenue")
             .Select(static json => (json["action"]!.s + " " + (json["action"]!.s == "ad_revenue" ? json["v1"]!.s : "")).Trim())));
     }
 }

@@ -1,5 +1,4 @@
 using Brisklume;
-using WqKit;
 
 namespace ServiceTests;
 
@@ -18,7 +17,7 @@ public sealed class PricingTests : ShopTest
     static string[] Reports()
     {
         Runner.Quit();
-        return [.. File.ReadLines(Path.Combine(Folders.Data, "events.jsonl")).Select(static line => WqJSON.Deserialize(line, false)!).Where(static json => json.GetString("action", "") == "pricing")
+        return [.. Written().Where(static json => json.GetString("action", "") == "pricing")
             .Select(static json => string.Join(' ', Enumerable.Range(2, 4).Select(i => json.GetString($"v{i}", "")).Where(static value => value != "")))];
     }
 

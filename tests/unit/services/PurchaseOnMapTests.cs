@@ -7,18 +7,12 @@ public sealed class PurchaseOnMapTests : MapTests.HurriedPlayer
 {
     protected override bool HasPeople => false;
 
-    static T Box<T>() where T : PopupPanel
-    {
-        Until(static () => UIManager.Instance!.GetHolderByType(UIHolderType.Box)!.GetInChildren<T>() is { IsShowingOrHiding: false });
-        return UIManager.Instance!.GetHolderByType(UIHolderType.Box)!.GetInChildren<T>()!;
-    }
-
     static void BuyCoins()
     {
         Until(static () => UserInfo.Current is { goldPlusView.Active: true } && !UIBoxOverlay.HasBox && !Game.HasLoadingScene);
         Runner.Advance(2);
         Click(UserInfo.Current!.goldPlusView);
-        Box<DiamondShopBox>().items[1].OnBuy();
+        AwaitBox<DiamondShopBox>().items[1].OnBuy();
     }
 
     /// <summary>The map is loaded anew, as after a change of language, while the player is at the till.</summary>
@@ -27,11 +21,11 @@ public sealed class PurchaseOnMapTests : MapTests.HurriedPlayer
     {
         Enter();
         BuyCoins();
-        Box<TillBox>();
+        AwaitBox<TillBox>();
         Game.GotoMapScene();
         BuyCoins();
-        Box<TillBox>().OnBuy();
-        Box<PurchasePromptBox>();
+        AwaitBox<TillBox>().OnBuy();
+        AwaitBox<PurchasePromptBox>();
         Assert.Equal(3200, User.Cash);
         Assert.Empty(Errors);
     }
@@ -45,7 +39,7 @@ public sealed class PurchaseOnMapTests : MapTests.HurriedPlayer
         Step(5);
         End();
         Launch();
-        var result = Box<PurchasePromptBox>();
+        var result = AwaitBox<PurchasePromptBox>();
         Assert.Equal(3200, User.Cash);
         Click("Done/Take");
         Until(() => result == null);

@@ -100,10 +100,9 @@ public sealed class ShopTests : ShopTest
         BuyCoins();
         Game.SaveData();
         using var next = new NextRun(Folders.Data);
-        var told = Path.Combine(next.Files, "events.jsonl");
         Runner.Quit();
         Assert.Equal(["pay 2700 3200 4.99.USD UserBar com.quenlark.brisklume.coinpackage499", "attribution w1hx9o 4.99 USD"],
-            File.ReadLines(told).Select(static line => WqKit.WqJSON.Deserialize(line, false)!).Where(static json => json["action"]!.s is "pay" or "attribution")
+            Written(next.Files).Where(static json => json["action"]!.s is "pay" or "attribution")
                 .Select(static json => string.Join(' ', new[] { "action", "v1", "v2", "v3", "v4", "v5" }.Select(key => json.GetString(key, "")).Where(static text => text != ""))));
     }
 

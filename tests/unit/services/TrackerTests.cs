@@ -6,9 +6,6 @@ namespace ServiceTests;
 /// <summary>What is written down of the game.</summary>
 public sealed class TrackerTests : LevelPlayTests.LevelBoxTest
 {
-    static WqJSONObject[] Written(string file = "events.jsonl") =>
-        [.. File.ReadLines(Path.Combine(Folders.Data, file)).Select(static line => WqJSON.Deserialize(line, false)!)];
-
     [Fact]
     public void Events_say_what_their_row_asks_for()
     {

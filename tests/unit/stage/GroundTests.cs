@@ -1,5 +1,3 @@
-using System.Numerics;
-
 /// <summary>Places are drawn: # is an obstacle, everything within the drawing is ground.</summary>
 public sealed class GroundTests : StageTest
 {

@@ -2,13 +2,12 @@ namespace StageTests;
 
 public class PointerTests : StageTest
 {
-    readonly Camera _camera;
     readonly SceneObject _canvas;
     readonly List<string> _told = [];
 
     public PointerTests()
     {
-        _camera = new SceneObject("camera") { LocalPosition = new(0, 0, -50) }.Add<Camera>();
+        new SceneObject("camera") { LocalPosition = new(0, 0, -50) }.Add<Camera>();
         _canvas = new("canvas");
         _canvas.Add<Canvas>().SortingLayer = "UI";
     }

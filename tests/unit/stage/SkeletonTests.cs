@@ -1,4 +1,3 @@
-using static Stage.SkeletonAnimation;
 using static Stage.SkeletonData;
 
 namespace StageTests;

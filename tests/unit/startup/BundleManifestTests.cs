@@ -1,5 +1,3 @@
-using Brisklume;
-
 namespace StartupTests;
 
 public sealed class BundleManifestTests : BundleTest

@@ -1,7 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
 using Brisklume;
-using WqKit;
 
 namespace StartupTests;
 

@@ -1,5 +1,4 @@
 using Brisklume;
-using WqKit;
 using static StartupTests.BundleServer;
 
 namespace StartupTests;

@@ -1,5 +1,4 @@
 using Brisklume;
-using WqKit;
 
 namespace StartupTests;
 

@@ -10,6 +10,7 @@ public abstract class LaunchTest : StageTest
     protected readonly string Player = Directory.CreateTempSubdirectory("launch").FullName;
 
     protected static GameManager Game => GameManager.Instance!;
+    protected static UserModel User => Game.User!;
     protected static LoadingTips Cover => LoadingTips.Instance!;
 
     /// <summary>Whether the game explains itself, which would interrupt most tests.</summary>
@@ -49,6 +50,15 @@ public abstract class LaunchTest : StageTest
         Assert.True(reached());
     }
 
+    protected static T? Box<T>() where T : PopupPanel => UIManager.Instance!.GetHolderByType(UIHolderType.Box)?.GetInChildren<T>();
+
+    /// <summary>The box, as soon as it has come.</summary>
+    protected static T AwaitBox<T>() where T : PopupPanel
+    {
+        Until(static () => Box<T>() is { IsShowingOrHiding: false });
+        return Box<T>()!;
+    }
+
     protected static bool IsOffered(string path) => Scenes.FindObject(path) is { Active: true };
 
     protected static void Click(string path) => Click(Scenes.FindObject(path)!);
@@ -62,6 +72,21 @@ public abstract class LaunchTest : StageTest
         Input.FeedTouch(0, TouchPhase.Ended, at);
         Step(2);
     }
+
+    protected static void Drag(Vector2 from, Vector2 to)
+    {
+        Input.FeedTouch(0, TouchPhase.Began, from);
+        Step(2);
+        Input.FeedTouch(0, TouchPhase.Moved, to);
+        Step(2);
+        Input.FeedTouch(0, TouchPhase.Ended, to);
+        Step(2);
+    }
+
+    protected static void Drag(CellModel from, CellModel to) => Drag(On(from), On(to));
+
+    /// <summary>Where a cell is seen.</summary>
+    protected static Vector2 On(CellModel cell) => Camera.Main!.ToScreen(LevelController.current!.currGridView!.Object.ToWorld(new(cell.col, cell.row, 0)));
 
     protected static void PressBack()
     {
@@ -79,10 +104,19 @@ public abstract class LaunchTest : StageTest
         Runner.Advance(1);
     }
 
+    /// <summary>From there to the map.</summary>
+    protected static void PressPlay()
+    {
+        Click("PlayButton");
+        Until(static () => Game.isMapScene && Scenes.Find("LauncherScene") == null);
+    }
+
     protected static void EnterMap()
     {
         Launch();
-        Click("PlayButton");
-        Until(() => Game.isMapScene && Scenes.Find("LauncherScene") == null);
+        PressPlay();
     }
+
+    /// <summary>The player may swap.</summary>
+    protected static void UntilLevelBegins() => Until(static () => !Game.HasLoadingScene && LevelController.current.Alive()?.IsOperatable() == true);
 }

@@ -161,8 +161,7 @@ public sealed class LaunchTests : LaunchTest
             Game.GotoLauncherScene();
             Until(() => IsOffered("PlayButton"));
             Runner.Advance(1);
-            Click("PlayButton");
-            Until(() => Game.isMapScene && Scenes.Find("LauncherScene") == null);
+            PressPlay();
         }
         Assert.Equal(kept, Scenes.Kept.Objects.Count);
         Assert.Equal(["MapScene"], Scenes.Loaded.Select(s => s.Name));

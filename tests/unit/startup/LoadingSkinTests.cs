@@ -1,5 +1,3 @@
-using Brisklume;
-
 namespace StartupTests;
 
 /// <summary>The loading screen has a look of its own for each player, which changes with the hours played.</summary>

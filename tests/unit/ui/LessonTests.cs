@@ -22,18 +22,6 @@ public sealed class LessonTests : LaunchTest
         Runner.Advance(0.8);
     }
 
-    static Vector2 On(CellModel cell) => Camera.Main!.ToScreen(Level.currGridView!.Object.ToWorld(new(cell.col, cell.row, 0)));
-
-    static void Drag(Vector2 from, Vector2 to)
-    {
-        Input.FeedTouch(0, TouchPhase.Began, from);
-        Step(2);
-        Input.FeedTouch(0, TouchPhase.Moved, to);
-        Step(2);
-        Input.FeedTouch(0, TouchPhase.Ended, to);
-        Step(2);
-    }
-
     static void Tap(Vector2 at) => Drag(at, at);
 
     /// <summary>Words beside what they are about, and a hand on the move that it shows.</summary>
@@ -110,8 +98,7 @@ public sealed class LessonTests : LaunchTest
     {
         Launch();
         Game.User!.SetEventIsPlayed("Arrival");
-        Click("PlayButton");
-        Until(static () => Game.isMapScene && Scenes.Find("LauncherScene") == null);
+        PressPlay();
     }
 
     /// <summary>The Enter key presses the button that was used last, without any click.</summary>

@@ -1,5 +1,3 @@
-using WqKit;
-
 namespace Brisklume;
 
 /// <summary>Shows a board of the level editor, as large as its rectangle allows. One paints on it by clicks and by dragging.</summary>

@@ -116,7 +116,8 @@ public sealed class MapBird : MapFlyer
         _currPoint = NextMapBirdPoint.Alive() ?? _mapAnimalArea.GetRandomMapBirdPoint(_currPoint, BirdType)!;
         NextMapBirdPoint = null;
         var to = _currPoint.GetRandomPosition();
-        var (way, path, duration) = (WayTo(to), 0, 0f);
+        var (way, path) = (WayTo(to), 0);
+        float duration;
         var distance = way.Length();
         if (distance >= IgnoreGlideLength || Rng.Range(0, 100) % 2 == 1)
         {

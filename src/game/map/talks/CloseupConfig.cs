@@ -1,5 +1,3 @@
-using WqKit;
-
 namespace Brisklume;
 
 /// <summary>The lines of all dialogues in close-up, by their ids.</summary>

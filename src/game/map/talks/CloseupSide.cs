@@ -1,5 +1,3 @@
-using WqKit;
-
 namespace Brisklume;
 
 /// <summary>One side of a dialogue: somebody's portrait, and the bubble for what they say.</summary>

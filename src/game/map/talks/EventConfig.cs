@@ -1,5 +1,3 @@
-using WqKit;
-
 namespace Brisklume;
 
 /// <summary>Small chapters of the story, each of which comes when certain tasks are finished.</summary>

@@ -1,5 +1,3 @@
-using WqKit;
-
 namespace Brisklume;
 
 /// <summary>Little scenes that follow other scenes or levels, and the tasks during whose building they wait.</summary>

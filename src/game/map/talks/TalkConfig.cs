@@ -1,5 +1,3 @@
-using WqKit;
-
 namespace Brisklume;
 
 /// <summary>What people say while they are about something.</summary>

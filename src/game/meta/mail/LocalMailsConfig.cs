@@ -1,5 +1,3 @@
-using WqKit;
-
 namespace Brisklume;
 
 /// <summary>Letters that the game writes itself.</summary>

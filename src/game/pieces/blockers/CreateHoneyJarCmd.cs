@@ -1,5 +1,3 @@
-using WqKit;
-
 namespace Brisklume;
 
 /// <summary>Throws a new honey jar onto a cell. It takes the place of the piece there when it lands.</summary>

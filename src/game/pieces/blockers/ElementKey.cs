@@ -1,5 +1,3 @@
-using WqKit;
-
 namespace Brisklume;
 
 /// <summary>A key that matches like a jelly. When it goes it flies into the keyhole of a padlock, and turns there.</summary>

@@ -12,7 +12,6 @@ public sealed class ElimColorCmd : PieceCommand
 
     /// <summary>Colours that a bomb that chooses by itself leaves to others.</summary>
     static readonly HashSet<ElementColor> _exceptColors = [];
-    static int ColorBombRunningCount;
 
     readonly CellModel _cell;
 
@@ -53,15 +52,10 @@ public sealed class ElimColorCmd : PieceCommand
 
     bool IsOtherElemComplex => _other is { isBomb: true, isColorBomb: false };
 
-    public static void Reset()
-    {
-        _exceptColors.Clear();
-        ColorBombRunningCount = 0;
-    }
+    public static void Reset() => _exceptColors.Clear();
 
     public override void Start()
     {
-        ColorBombRunningCount++;
         _cell.AddOneDropLocker();
         _effectElem.position = _cell.pos;
         _effectElem.elimLocker = _effectElem;
@@ -277,7 +271,6 @@ public sealed class ElimColorCmd : PieceCommand
 
     public override void Done()
     {
-        ColorBombRunningCount--;
         CountExploded();
         foreach (var cell in _lockCells) cell.RemoveOneDropLocker();
         _cell.RemoveOneDropLocker();

@@ -1,5 +1,3 @@
-using WqKit;
-
 namespace Brisklume;
 
 /// <summary>A line bomb: its blast runs along its row, its column or both.</summary>

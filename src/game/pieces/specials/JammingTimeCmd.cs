@@ -1,5 +1,3 @@
-using WqKit;
-
 namespace Brisklume;
 
 /// <summary>After a while a piece turns into another before the player's eyes.</summary>

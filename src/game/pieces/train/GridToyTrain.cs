@@ -1,5 +1,3 @@
-using WqKit;
-
 namespace Brisklume;
 
 /// <summary>Shows the toy train of a board: its carriages on the track, what they push out of the way, and how they are heard.</summary>
@@ -74,7 +72,7 @@ public sealed class GridToyTrain : Component
     /// <summary>Puts everything where it is at this time of the ride.</summary>
     internal void Show(TrainRoll roll, float time)
     {
-        for (var i = 0; i < roll.Rides.Count && i < Carriages.Count; i++) _carriages[i].Show(roll, roll.Rides[i], time);
+        for (var i = 0; i < roll.Rides.Count && i < Carriages.Count; i++) _carriages[i].Show(roll.Rides[i], time);
         if (roll.Wins) ShowStation(roll, time);
         ShowPushed(roll, time);
         ShowSteam(roll.Rides[0], time);

@@ -55,7 +55,7 @@ public sealed class ElementTrainCarriage : Element
         RemoveAfter(EndTime);
     }
 
-    internal void Show(TrainRoll roll, TrainRoll.Ride ride, float time)
+    internal void Show(TrainRoll.Ride ride, float time)
     {
         if (IsCollected || Object == null) return;
         var (way, before) = (ride.At(time), _look);

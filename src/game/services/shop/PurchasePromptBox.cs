@@ -1,5 +1,3 @@
-using WqKit;
-
 namespace Brisklume;
 
 /// <summary>Gives the player what he has bought, and shows it; or says that it didn't work. What is shown again is not given again.</summary>

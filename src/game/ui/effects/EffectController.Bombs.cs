@@ -1,5 +1,3 @@
-using WqKit;
-
 namespace Brisklume;
 
 // Special pieces go off, alone or two together. Each can be told by the shape of its blast: a line, a plus, a round square, the whole board.
