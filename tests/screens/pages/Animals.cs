@@ -69,8 +69,7 @@ static class Animals
     static void AnimalsOnIsland(Page page)
     {
         Enter(page, finished: true);
-        LoadingTips.Instance!.Show(true, () => VuzEnvController.current!.ChangeMap("Island"), LoadingAnimType.MapSwitchAnim);
-        page.Pass(5);
+        Home.Travel(page, MapType.Island, 5);
         Look(10, 10, 5.5f);
         page.Film("landing", 8, 8, columns: 2);
         Look(9, 15, 3);

@@ -128,7 +128,7 @@ static class Effects
         for (var step = 0; step < 40; step++)
         {
             var part = step / 39f;
-            foreach (var o in flying) o.LocalPosition = new(part * part * (3 - 2 * part) * 16, MathF.Sin(part * MathF.PI) * 0.7f - 0.3f, -1);
+            foreach (var o in flying) o.LocalPosition = new(Ease.InOut(part) * 16, MathF.Sin(part * MathF.PI) * 0.7f - 0.3f, -1);
             page.Pass(1 / 60.0);
             if (step == 25) page.Shoot("on-the-way");
         }

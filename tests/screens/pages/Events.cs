@@ -32,8 +32,7 @@ static class Events
         {
             page.Pass(0.2);
             CutsceneManager.Current!.StopAllCutScene();
-            LoadingTips.Instance!.Show(true, () => VuzEnvController.current!.ChangeMap($"{map}"), LoadingAnimType.MapSwitchAnim);
-            page.Pass(3);
+            Home.Travel(page, map, 3);
         }
         for (var i = 0; i < 100 && All.GetController(type, false) == null; i++) page.Pass(0.1);
         User.LevelStatus.Reset(30);

@@ -17,6 +17,12 @@ static class Home
         page.Pass(2);
     }
 
+    internal static void Travel(Page page, MapType map, double seconds)
+    {
+        LoadingTips.Instance!.Show(true, () => VuzEnvController.current!.ChangeMap($"{map}"), LoadingAnimType.MapSwitchAnim);
+        page.Pass(seconds);
+    }
+
     internal static void Click(string path)
     {
         var at = Scenes.FindObject("/UI")!.Get<Canvas>()!.SeenBy!.ToScreen(Scenes.FindObject(path)!.Position);

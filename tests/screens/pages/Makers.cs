@@ -12,6 +12,11 @@ static class Makers
         File.WriteAllText(Path.Combine(Folders.Data, "wqauth.bin"), WqSecurity.Md5Sum("pages/0"));
     }
 
+    static void UntilLevelBegins(Page page)
+    {
+        for (var i = 0; i < 200 && LevelController.current.Alive()?.IsOperatable() != true; i++) page.Pass(0.1);
+    }
+
     static void Shoot(Page page, string name)
     {
         PopupPanelManager.Current!.ShowCheatBox();
@@ -33,7 +38,7 @@ static class Makers
         Cheat.Current.ChangeInfoActive();
         Shoot(page, "map");
         GameManager.Instance.GotoLevelScene(12);
-        for (var i = 0; i < 200 && LevelController.current.Alive()?.IsOperatable() != true; i++) page.Pass(0.1);
+        UntilLevelBegins(page);
         Shoot(page, "level");
         CheatItemCoord.Switch(LevelController.current!);
         page.Pass(0.5);
@@ -101,7 +106,7 @@ static class Makers
         page.Pass(2);
         page.Shoot("box");
         GameManager.Instance.GotoLevelScene(12);
-        for (var i = 0; i < 200 && LevelController.current.Alive()?.IsOperatable() != true; i++) page.Pass(0.1);
+        UntilLevelBegins(page);
         page.Pass(2);
     }
 
@@ -136,7 +141,7 @@ static class Makers
         Scenes.FindComponent<SkeletonAnimationTest>()!.OnClose();
 
         GameManager.Instance.GotoLevelScene(12);
-        for (var i = 0; i < 200 && LevelController.current.Alive()?.IsOperatable() != true; i++) page.Pass(0.1);
+        UntilLevelBegins(page);
         Press("Besize Path Test");
         page.Pass(0.5);
         for (var i = 0; i < 7; i++) Drag(page, new(1200 + i * 30, 900 - i * 60), default);
@@ -163,7 +168,7 @@ static class Makers
         GameManager.Instance!.GotoLevelScene(12);
         for (var move = 0; move < 4; move++)
         {
-            for (var i = 0; i < 200 && LevelController.current.Alive()?.IsOperatable() != true; i++) page.Pass(0.1);
+            UntilLevelBegins(page);
             LevelRobot.DoSimSwap(LevelController.current!);
             page.Pass(0.5);
         }

@@ -55,8 +55,7 @@ static class MapThings
     static void JettyBarLifts(Page page)
     {
         Animals.Enter(page, finished: true);
-        LoadingTips.Instance!.Show(true, () => VuzEnvController.current!.ChangeMap("Island"), LoadingAnimType.MapSwitchAnim);
-        page.Pass(5);
+        Home.Travel(page, MapType.Island, 5);
         Animals.Look(11, 11, 2.5f);
         Visit(page, new(8, 11, 0), new(13, 11, 0));
     }

@@ -61,8 +61,7 @@ static class People
     static void PeopleOnIsland(Page page)
     {
         Enter(page, 200);
-        LoadingTips.Instance!.Show(true, static () => VuzEnvController.current!.ChangeMap("Island"), LoadingAnimType.MapSwitchAnim);
-        page.Pass(8);
+        Home.Travel(page, MapType.Island, 8);
         Scenes.FindObject("/UI")!.SetActive(false);
         page.Film("island", 8, 24, columns: 2);
     }
@@ -93,11 +92,7 @@ static class People
         var story = TaskConfig.Current.items.Values.Where(task => AreaConfig.Current.GetItem(task.areaId)!.MapType == map).ToArray();
         foreach (var task in TaskConfig.Current.items.Values.TakeWhile(task => task != story[0])) GameManager.Instance!.User!.GetTaskInfo(task.id).SetStatus(TaskStatus.Finish, false);
         MapManager.Current!.UpdateViews();
-        if (map != "House")
-        {
-            LoadingTips.Instance!.Show(true, () => VuzEnvController.current!.ChangeMap(map), LoadingAnimType.MapSwitchAnim);
-            page.Pass(8);
-        }
+        if (map != "House") Home.Travel(page, MapType.Island, 8);
         // Boxes must still come, unseen.
         Scenes.FindObject("/UI")!.Get<Canvas>()!.Enabled = false;
         foreach (var area in story.GroupBy(static task => task.areaId))
@@ -125,8 +120,7 @@ static class People
     {
         Enter(page, 0);
         foreach (var task in TaskConfig.Current.items.Keys) GameManager.Instance!.User!.GetTaskInfo(task).SetStatus(TaskStatus.Finish, false);
-        LoadingTips.Instance!.Show(true, static () => VuzEnvController.current!.ChangeMap("Island"), LoadingAnimType.MapSwitchAnim);
-        page.Pass(8);
+        Home.Travel(page, MapType.Island, 8);
         foreach (var scene in new[] { TaskConfig.Current.items.Values.Last().GetEndBuildCutsceneIdPath(), "E_IMLighthouseFriday" })
         {
             var name = scene[(scene.LastIndexOf('/') + 1)..].Replace(".prefab", "");
@@ -148,8 +142,7 @@ static class People
     {
         Enter(page, 200);
         Show("House");
-        LoadingTips.Instance!.Show(true, static () => VuzEnvController.current!.ChangeMap("Island"), LoadingAnimType.MapSwitchAnim);
-        page.Pass(8);
+        Home.Travel(page, MapType.Island, 8);
         Show("Island");
 
         void Show(string map)
@@ -180,8 +173,7 @@ static class People
         const int moments = 4;
         Enter(page, 200);
         Show("House");
-        LoadingTips.Instance!.Show(true, static () => VuzEnvController.current!.ChangeMap("Island"), LoadingAnimType.MapSwitchAnim);
-        page.Pass(8);
+        Home.Travel(page, MapType.Island, 8);
         Show("Island");
 
         void Show(string map)

@@ -13,11 +13,7 @@ static class Renovation
         Home.Enter(page, 0);
         foreach (var task in TaskConfig.Current.items.Keys.Where(static task => !task.StartsWith("T_IM"))) User.GetTaskInfo(task).SetStatus(map == MapType.House ? TaskStatus.Unactive : TaskStatus.Finish, false);
         User.GetTaskInfo(TaskConfig.Current.items.Keys.First()).AmendmentActiveStatus(false);
-        if (map != MapType.House)
-        {
-            LoadingTips.Instance!.Show(true, () => VuzEnvController.current!.ChangeMap($"{map}"), LoadingAnimType.MapSwitchAnim);
-            page.Pass(8);
-        }
+        if (map != MapType.House) Home.Travel(page, map, 8);
         Scenes.FindObject("/UI")!.SetActive(false);
         Look(page, "before");
         var all = TaskConfig.Current.items.Values.Where(task => AreaConfig.Current.GetItem(task.areaId)!.MapType == $"{map}").ToArray();

@@ -105,7 +105,7 @@ public class CameraTests : StageTest
         Assert.True(seconds > 1 + 2 * MathF.Sqrt(6f / 12), $"{seconds} s");
         Assert.Equal((second, 2), (board.Grid.activeRange, board.Grid.cameraInfo.curCameraTarget));
         Assert.Null(board[4, 3].obstacle);
-        Assert.Single(board.Grid.cells.SelectMany(row => row), c => c is { col: >= 6, element: { isBomb: true, subType: (int)BombType.Color } });
+        Assert.Single(board.Grid.AllCells(), c => c is { col: >= 6, element: { isBomb: true, subType: (int)BombType.Color } });
 
         Assert.NotNull(PlayedBoard.Engine.GetRandomSwapablePairs(board.Grid, second));
         Assert.False(board.Level.isComplete);

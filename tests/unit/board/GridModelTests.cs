@@ -175,7 +175,7 @@ public class GridModelTests : StageTest
             grid.ResetCellCollections();
             Assert.Equal(7, grid.collections.Count);
             Assert.False(GridModel.CheckCollectionCollision(grid.collections));
-            Assert.Equal(13, grid.cells.SelectMany(row => row).Count(cell => cell!.HasCollection));
+            Assert.Equal(13, grid.AllCells().Count(cell => cell.HasCollection));
             places.Add(string.Join(" ", grid.collections.Select(collection => collection.pos)));
         }
         Assert.True(places.Count > 90);

@@ -83,7 +83,7 @@ public class MixedBoardTests : ContentTest
     static bool IsLost(ElementModel gone, PlayedBoard board) =>
         gone is { isDead: false, isMatchElement: false, isExitable: false } && board.Grid.GetCellAt(gone.position)?.element is not { isCottonCandy: true };
 
-    static IEnumerable<ElementModel> Pieces(PlayedBoard board) => board.Grid.cells.SelectMany(row => row).Select(cell => cell?.element).OfType<ElementModel>();
+    static IEnumerable<ElementModel> Pieces(PlayedBoard board) => board.Grid.AllCells().Select(cell => cell.element).OfType<ElementModel>();
 
     /// <summary>All that lies in a cell knows that.</summary>
     static void CheckLayers(PlayedBoard board)

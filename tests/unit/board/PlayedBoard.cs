@@ -29,6 +29,10 @@ sealed class PlayedBoard
         _controller.Begin(Level);
     }
 
+    /// <summary>Nothing falls in from above: there is a row of the legend's S.</summary>
+    public static PlayedBoard Closed(string drawing, string legend, string targets, string more = "") =>
+        new(string.Join(' ', Enumerable.Repeat('S', drawing.Split('\n')[0].Split(' ').Length)) + "\n" + drawing, legend, targets, more: more);
+
     public LevelModel Level { get; }
     public GridModel Grid => Engine.grid;
     public static Engine Engine => Engine.Instance;
@@ -122,6 +126,9 @@ sealed class PlayedBoard
     /// <summary>What a board was made of can be used again.</summary>
     public static void CheckPools() =>
         Assert.All(GameObjectPoolManager.instance!.Object.GetAllInChildren<GameObjectPool>(inactive: true), static pool => Assert.True(pool.countActive == 0, pool.path));
+
+    /// <summary>A closed one as it was drawn.</summary>
+    public string Rows => string.Join('\n', ToString().Split('\n').Skip(1));
 
     public void ShouldBe(string expected) => new DrawnBoard(Grid, _legend).ShouldBe(expected);
     public override string ToString() => new DrawnBoard(Grid, _legend).ToString();

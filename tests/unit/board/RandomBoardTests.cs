@@ -135,6 +135,6 @@ public class RandomBoardTests : ContentTest
         Assert.Empty(Errors);
 
         static string Colors(PlayedBoard board) =>
-            string.Join(' ', board.Grid.cells.SelectMany(row => row).Select(c => $"{c?.element?.name}").Order());
+            string.Join(' ', board.Grid.AllCells().Select(c => $"{c.element?.name}").Order());
     }
 }

@@ -8,7 +8,7 @@ public sealed class BalloonTests(ITestOutputHelper output) : EventTest
 {
     const ActivityType Type = ActivityType.DailyEvent_Balloon_A;
 
-    static BalloonActivityController Race => Events.GetController<BalloonActivityController>(Type, false)!;
+    static BalloonActivityController Race => ActivityManager.Find<BalloonActivityController>()!;
     static BalloonActivityUserModel Model => Race.GetUserModel();
 
     /// <summary>A level in which so many special pieces come into being, and half of them only when it is won.</summary>

@@ -9,7 +9,7 @@ public sealed class CarsTests(ITestOutputHelper output) : EventTest
     const ActivityType Type = ActivityType.ToyCarEvent;
     const int Reached = ToyCarRacingActivityUserModel.Reached, Got = ToyCarRacingActivityUserModel.Got;
 
-    static ToyCarRacingActivityController Race => Events.GetController<ToyCarRacingActivityController>(Type, false)!;
+    static ToyCarRacingActivityController Race => ActivityManager.Find<ToyCarRacingActivityController>()!;
     static ToyCarRacingActivityUserModel Model => Race.GetUserModel();
     static ToyCarActivityConfig Conf => ToyCarActivityConfig.Current;
 

@@ -8,7 +8,7 @@ public sealed class DucksTests : EventTest
     const ActivityType Type = ActivityType.DailyEvent_Ducks;
     const string Key = "MapDucksManager_map_duck_current_points";
 
-    static FindDucksActivityController Ducks => Events.GetController<FindDucksActivityController>(Type, false)!;
+    static FindDucksActivityController Ducks => ActivityManager.Find<FindDucksActivityController>()!;
     static FindDucksActivityUserModel Model => Ducks.GetUserModel();
     static FindDucksActivityMapDucksManager Hidden => MapHideManager.Of<FindDucksActivityMapDucksManager>()!;
     static MapHiddenItem[] Seen => [.. Hidden.Object.GetAllInChildren<MapHiddenItem>().Where(static duckling => duckling.Object.Active)];

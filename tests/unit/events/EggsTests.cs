@@ -6,7 +6,7 @@ public sealed class EggsTests : EventTest
 {
     const ActivityType Type = ActivityType.EasterDay;
 
-    static EasterDayActivityController Hunt => Events.GetController<EasterDayActivityController>(Type, false)!;
+    static EasterDayActivityController Hunt => ActivityManager.Find<EasterDayActivityController>()!;
     static EasterDayActivityUserModel Model => Hunt.GetUserModel();
     static int Lives => User.EnergyStatus.UnLimitEnergyRemainTime;
     static MapHiddenItem[] Seen => [.. MapHideManager.Of<MapEggManager>()!.Object.GetAllInChildren<MapHiddenItem>().Where(static egg => egg.Object.Active)];

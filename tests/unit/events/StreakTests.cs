@@ -6,7 +6,7 @@ public sealed class StreakTests : EventTest
 {
     const ActivityType Type = ActivityType.DailyEvent_LuckyStreak;
 
-    static LuckyStreakActivityController Streak => Events.GetController<LuckyStreakActivityController>(Type, false)!;
+    static LuckyStreakActivityController Streak => ActivityManager.Find<LuckyStreakActivityController>()!;
 
     [Fact]
     public void A_horse_comes_counts_and_leaves()

@@ -6,7 +6,7 @@ public sealed class TruckTests : EventTest
 {
     const ActivityType Type = ActivityType.DailyEvent_FoodTruck_A;
 
-    static FoodTruckActivityController Truck => Events.GetController<FoodTruckActivityController>(Type, false)!;
+    static FoodTruckActivityController Truck => ActivityManager.Find<FoodTruckActivityController>()!;
     static FoodTruckActivityUserModel Cone => Truck.GetUserModel();
 
     static int Guests => MapManager.Current!.Charactors.Keys.Count(static id => id.StartsWith("Guest_", StringComparison.Ordinal));

@@ -44,7 +44,7 @@ public sealed class YearTests : EventTest
         ComeHome(early.AddDays(-6));
         Assert.Equal((ActivityStatus.Closed, false, false), (Events.GetActivityStatus(type), IsOffered("Truck/Content"), ActivityMapThing.Find("Truck") is { Object.Active: true }));
         ComeHome(opens.AddHours(hours).ToOffset(early.Offset));
-        var truck = Events.GetController<FoodTruckActivityController>(type, false)!;
+        var truck = ActivityManager.Find<FoodTruckActivityController>()!;
         Assert.Equal((ActivityStatus.Started, scoops, true), (truck.GetActivityStatus(), truck.GetUserModel().foodCount, IsOffered("Truck/Content")));
         Assert.InRange(truck.GetUserModel().timeLeft, (95 - hours) * 3600, (96 - hours) * 3600);
         Assert.Empty(Errors);
@@ -66,7 +66,7 @@ public sealed class YearTests : EventTest
         var abroad = departure.AddHours(8).ToOffset(TimeSpan.FromHours(to));
         Assert.DoesNotContain(type, On(abroad));
         for (var i = 0; i < 2; i++) ComeHome(abroad.AddMinutes(i));
-        var truck = Events.GetController<FoodTruckActivityController>(type, false)!;
+        var truck = ActivityManager.Find<FoodTruckActivityController>()!;
         Assert.Equal((ActivityStatus.Started, 1), (truck.GetActivityStatus(), truck.GetUserModel().foodCount));
         Assert.InRange(truck.GetUserModel().timeLeft, (95 - hours - 8) * 3600, (96 - hours - 8) * 3600);
         Assert.Empty(Errors);

@@ -118,7 +118,7 @@ public class BeltTests : ContentTest
             Assert.Equal(booster == 0 ? 8 : 0, moved);
         }
 
-        ElementModel?[] Pieces() => [.. board.Grid.cells.SelectMany(row => row).Select(cell => cell?.element)];
+        ElementModel?[] Pieces() => [.. board.Grid.AllCells().Select(cell => cell.element)];
     }
 
     /// <summary>Somebody watches: all is seen where it lies, and nothing is left over.</summary>
@@ -137,8 +137,8 @@ public class BeltTests : ContentTest
         Assert.Equal(shown, Views());
         foreach (var (item, itemView) in view.items)
             Assert.Equal((item.col, item.row, item is AdditionModel), (itemView.Object.LocalPosition.X, itemView.Object.LocalPosition.Y, itemView.isGridMasked));
-        foreach (var cell in board.Grid.cells.SelectMany(row => row))
-            if (cell!.hasJam) Assert.Equal(new(cell.col, cell.row, 0), view.GetJamView(cell)!.Object.LocalPosition);
+        foreach (var cell in board.Grid.AllCells())
+            if (cell.hasJam) Assert.Equal(new(cell.col, cell.row, 0), view.GetJamView(cell)!.Object.LocalPosition);
         Assert.Empty(Errors);
 
         string Views() => string.Join("\n", view.Object.Children.Where(layer => layer.Children.Count > 0).Select(layer => $"{layer.Name}: {string.Join(' ', layer.Children.Select(o => o.Name).Order())}"));

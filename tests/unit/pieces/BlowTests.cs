@@ -14,9 +14,7 @@ public class BlowTests : ContentTest
         t: { element: { type: Stone, hp: 1 } }, m: { element: Mushroom }
         """;
 
-    /// <summary>Nothing falls in from above.</summary>
-    static PlayedBoard Board(string drawing, string targets = "Jelly Pink: 9999", string more = "") =>
-        new(string.Join(' ', Enumerable.Repeat('S', drawing.Split('\n')[0].Split(' ').Length)) + "\n" + drawing, Legend, targets, more: more);
+    static PlayedBoard Board(string drawing, string targets = "Jelly Pink: 9999", string more = "") => PlayedBoard.Closed(drawing, Legend, targets, more);
 
     static string Rows(PlayedBoard board) => string.Join('\n', board.ToString().Split('\n').Skip(1).TakeWhile(static line => !line.Contains('=')));
 

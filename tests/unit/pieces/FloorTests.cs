@@ -15,11 +15,7 @@ public class FloorTests : ContentTest
         A: { element: AntiqueBox, collection: { type: Antique, direction: 1, rowSpan: 1, colSpan: 1 } }, B: { element: { type: Bomb, subType: Square } }
         """;
 
-    /// <summary>Nothing falls in from above.</summary>
-    static PlayedBoard Board(string drawing, string targets = "Jelly Pink: 9999") =>
-        new(string.Join(' ', Enumerable.Repeat('S', drawing.Split('\n')[0].Split(' ').Length)) + "\n" + drawing, Legend, targets);
-
-    static string Rows(PlayedBoard board) => string.Join('\n', board.ToString().Split('\n').Skip(1));
+    static PlayedBoard Board(string drawing, string targets = "Jelly Pink: 9999") => PlayedBoard.Closed(drawing, Legend, targets);
 
     static void Hit(PlayedBoard board, int row, int col, int times = 1)
     {
@@ -36,7 +32,7 @@ public class FloorTests : ContentTest
         var board = Board(before, "Honey: 0, HoneyJar: 1");
         Hit(board, before.Contains('V') ? 2 : 0, before.Contains('V') ? 1 : 2);
         board.Settle();
-        Assert.Equal(after, Rows(board));
+        Assert.Equal(after, board.Rows);
         Assert.Equal(after.Count(symbol => symbol is 'h' or 'w'), board.Level.targets[0].numReq);
         Assert.Empty(Errors);
     }
@@ -50,7 +46,7 @@ public class FloorTests : ContentTest
         for (var i = 0; i < 5; i++)
         {
             Step(i == 0 ? 2 : 15);
-            seen.Add(Rows(board));
+            seen.Add(board.Rows);
         }
         Assert.Equal(["_ _ _ h _ _ _ _ _", "_ h h h h h _ _ _", "h h h h h h h h _", "h h h h h h h h h", "h h h h h h h h h"], seen);
     }
@@ -63,11 +59,11 @@ public class FloorTests : ContentTest
             PlayedBoard.Engine.AddCommand(new CreateHoneyJarCmd(ElementModel.CreateHoneyJar(HoneyJarType.Horizontal), board[0, col], new(col - way, 0)));
         PlayedBoard.Engine.isStable = false;
         Step(41);
-        Assert.Equal("r b _", Rows(board));
+        Assert.Equal("r b _", board.Rows);
         Step(2);
-        Assert.Equal("r H _", Rows(board));
+        Assert.Equal("r H _", board.Rows);
         Step(30);
-        Assert.Equal("r H H", Rows(board));
+        Assert.Equal("r H H", board.Rows);
         Assert.Equal(new GridPosition(0, 2), board[0, 2].element!.position);
     }
 
@@ -81,7 +77,7 @@ public class FloorTests : ContentTest
         var board = Board(before, "Jam: 9");
         Assert.True(board.Swap(0, 1, 1, 1));
         board.Settle();
-        Assert.Equal(after, Rows(board));
+        Assert.Equal(after, board.Rows);
         Assert.Equal(9 - spread, board.Level.targets[0].GetRemainNum());
     }
 
@@ -99,7 +95,7 @@ public class FloorTests : ContentTest
         var board = Board(before);
         Hit(board, 0, 0, hits);
         board.Settle();
-        Assert.Equal(after, Rows(board));
+        Assert.Equal(after, board.Rows);
     }
 
     /// <summary>It throws no jam out of the window of a long board.</summary>
@@ -121,7 +117,7 @@ public class FloorTests : ContentTest
         var board = Board(before, target + ", Jelly Pink: 9");
         Hit(board, 0, 0);
         board.Settle();
-        Assert.Equal(after, Rows(board));
+        Assert.Equal(after, board.Rows);
         Assert.True(board.Level.targets[0].isComplete);
         Assert.Empty(board.Grid.collections);
     }

@@ -16,16 +16,12 @@ public class FlyerTests : ContentTest
         O: { element: { type: Lawnmower, color: Red, hp: 2 } }, S: { element: TrainStation }
         """;
 
-    /// <summary>Nothing falls in from above.</summary>
-    static PlayedBoard Board(string drawing, string targets = "Jelly Pink: 9999") =>
-        new(string.Join(' ', Enumerable.Repeat('S', drawing.Split('\n')[0].Split(' ').Length)) + "\n" + drawing, Legend, targets);
-
-    static string Rows(PlayedBoard board) => string.Join('\n', board.ToString().Split('\n').Skip(1));
+    static PlayedBoard Board(string drawing, string targets = "Jelly Pink: 9999") => PlayedBoard.Closed(drawing, Legend, targets);
 
     static void Hit(PlayedBoard board, params ReadOnlySpan<ElementType> types)
     {
-        foreach (var cell in board.Grid.cells.SelectMany(static row => row))
-            if (cell?.element is { } element && types.Contains(element.type)) PlayedBoard.Engine.EliminateCell(cell, ElimSource.Undefined);
+        foreach (var cell in board.Grid.AllCells())
+            if (cell.element is { } element && types.Contains(element.type)) PlayedBoard.Engine.EliminateCell(cell, ElimSource.Undefined);
         PlayedBoard.Engine.isStable = false;
     }
 
@@ -42,7 +38,7 @@ public class FlyerTests : ContentTest
         var board = Board(before, "Pretzel: 9, CupCake: 1");
         Hit(board, ElementType.Fish, ElementType.FireWork);
         board.Settle();
-        Assert.Equal(after, Rows(board));
+        Assert.Equal(after, board.Rows);
         Assert.Empty(Errors);
     }
 
@@ -60,7 +56,7 @@ public class FlyerTests : ContentTest
         PlayedBoard.Engine.AddCommand(new ElimFishOtherCmd(fish, other, PlayedBoard.Engine.FishFinders));
         PlayedBoard.Engine.isStable = false;
         board.Settle();
-        Assert.Equal("w w\nw w\n_ -", Rows(board));
+        Assert.Equal("w w\nw w\n_ -", board.Rows);
         Assert.Empty(Errors);
     }
 
@@ -79,7 +75,7 @@ public class FlyerTests : ContentTest
         var board = Board(before, "Lawnmower: 9");
         Hit(board, ElementType.Jelly);
         board.Settle();
-        Assert.Equal(after, Rows(board));
+        Assert.Equal(after, board.Rows);
         Assert.Equal(9 - collected, board.Level.targets[0].GetRemainNum());
         Assert.Equal(errors, Errors);
     }
@@ -91,8 +87,8 @@ public class FlyerTests : ContentTest
         var board = Board("P r W g W b W y W M W M W M P");
         PlayedBoard.Engine.isStable = false;
         board.Settle();
-        var marked = Rows(board).Count(c => c == 'm');
-        Assert.Equal("P p W p W p W p W # W # W # P", Rows(board).Replace('m', '#').Replace('M', '#'));
+        var marked = board.Rows.Count(c => c == 'm');
+        Assert.Equal("P p W p W p W p W # W # W # P", board.Rows.Replace('m', '#').Replace('M', '#'));
         Assert.Equal(2, marked);
         Assert.False(board[0, 0].element!.isReadyToTrigger);
         Assert.Empty(Errors);

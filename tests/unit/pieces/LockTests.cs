@@ -15,11 +15,7 @@ public class LockTests : ContentTest
         G: { element: { type: Door, hp: 1 }, obstacle: { type: Pretzel, hp: 2 } }, K: { element: Key Red }, X: { element: { type: Bomb, subType: Color } }
         """;
 
-    /// <summary>Nothing falls in from above.</summary>
-    static PlayedBoard Board(string drawing, string targets = "Jelly Pink: 9999") =>
-        new(string.Join(' ', Enumerable.Repeat('S', drawing.Split('\n')[0].Split(' ').Length)) + "\n" + drawing, Legend, targets);
-
-    static string Rows(PlayedBoard board) => string.Join('\n', board.ToString().Split('\n').Skip(1));
+    static PlayedBoard Board(string drawing, string targets = "Jelly Pink: 9999") => PlayedBoard.Closed(drawing, Legend, targets);
 
     /// <summary>The same with and without views, of which none is left that shows nothing.</summary>
     void Plays(bool watched, string before, string after, params (int Row, int Col)[] hits)
@@ -29,7 +25,7 @@ public class LockTests : ContentTest
         board.Hit(hits);
         board.Settle();
         Step(180);
-        Assert.Equal(after, Rows(board));
+        Assert.Equal(after, board.Rows);
         Assert.Equal([], view?.items.Keys.OfType<ElementModel>().Where(e => board.Grid.GetCellAt(e.position)?.element != e) ?? []);
         Assert.Empty(Errors);
     }
@@ -57,12 +53,12 @@ public class LockTests : ContentTest
         Assert.Equal(2, lines.Count);
         Step(9);
         board.Hit((0, 1), (0, 4));
-        Assert.Equal("4 4 _ 4 4", Rows(board));
+        Assert.Equal("4 4 _ 4 4", board.Rows);
         Step(3);
-        Assert.Equal("4 _ _ _ 4", Rows(board));
+        Assert.Equal("4 _ _ _ 4", board.Rows);
         Assert.Empty(lines);
         Step(10);
-        Assert.Equal("_ _ _ _ _", Rows(board));
+        Assert.Equal("_ _ _ _ _", board.Rows);
         Assert.Equal(4, board.Level.targets[0].GetRemainNum());
         Assert.All(board.Grid.cells[0], cell => Assert.False(cell!.isAllowReceive));
     }
@@ -141,7 +137,7 @@ public class LockTests : ContentTest
         var board = Board("_ _ r g K\nE _ b y X");
         Assert.True(board.Swap(0, 4, 1, 4));
         board.Settle();
-        Assert.Equal("_ _ _ _ _\n_ _ b y g", Rows(board));
+        Assert.Equal("_ _ _ _ _\n_ _ b y g", board.Rows);
     }
 
     /// <summary>Otherwise the other one could never be opened.</summary>
@@ -153,7 +149,7 @@ public class LockTests : ContentTest
         board.Settle();
         board.Hit((0, 2));
         board.Settle();
-        Assert.Equal("_ _ _ _ _\nF _ _ _ _", Rows(board));
+        Assert.Equal("_ _ _ _ _\nF _ _ _ _", board.Rows);
     }
 
     /// <summary>What lies there by then is none of its business.</summary>
@@ -166,7 +162,7 @@ public class LockTests : ContentTest
         jelly.SetPosition(0, 0);
         board[0, 0].AddElement(jelly);
         board.Settle();
-        Assert.Equal("_ _ _\nb _ r", Rows(board));
+        Assert.Equal("_ _ _\nb _ r", board.Rows);
     }
 
     /// <summary>The next level gets the same doors and keys, and they are as good as new.</summary>

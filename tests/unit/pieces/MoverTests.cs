@@ -16,11 +16,7 @@ public class MoverTests : ContentTest
         4: { element: { type: MiceBox, hp: 4 } }, 1: { element: { type: MiceBox, hp: 1 } }
         """;
 
-    /// <summary>Nothing falls in from above.</summary>
-    static PlayedBoard Board(string drawing, string targets = "Jelly Pink: 9999") =>
-        new(string.Join(' ', Enumerable.Repeat('S', drawing.Split('\n')[0].Split(' ').Length)) + "\n" + drawing, Legend, targets);
-
-    static string Rows(PlayedBoard board) => string.Join('\n', board.ToString().Split('\n').Skip(1));
+    static PlayedBoard Board(string drawing, string targets = "Jelly Pink: 9999") => PlayedBoard.Closed(drawing, Legend, targets);
 
     /// <summary>A bubble around it pops; what holds it fast keeps it.</summary>
     [Theory]
@@ -32,7 +28,7 @@ public class MoverTests : ContentTest
         var board = Board(before, "MusicNote: 9");
         PlayedBoard.Engine.isStable = false;
         board.Settle();
-        Assert.Equal(after, Rows(board));
+        Assert.Equal(after, board.Rows);
         Assert.Equal(left, board.Level.targets[0].numElim);
         Assert.Empty(Errors);
     }
@@ -78,7 +74,7 @@ public class MoverTests : ContentTest
         var board = Board(before);
         PlayedBoard.Engine.isStable = false;
         board.Settle();
-        Assert.Equal(after, Rows(board));
+        Assert.Equal(after, board.Rows);
         Assert.False(board[0, 0].element!.isReadyToTrigger);
         Assert.Empty(Errors);
     }
@@ -88,7 +84,7 @@ public class MoverTests : ContentTest
     public void Nozzles_beside_the_board_push_bubbles_in()
     {
         var board = Walled("W W\nf F\nF f", "maxActiveBubbleNum: 3,");
-        var bubbles = board.Grid.cells.SelectMany(static row => row).Where(static cell => cell!.HasBubble);
+        var bubbles = board.Grid.AllCells().Where(static cell => cell.HasBubble);
         EndRound(board);
         Assert.Equal(3, bubbles.Count());
         EndRound(board);

@@ -6,7 +6,7 @@ static class Balloon
 {
     const ActivityType Type = ActivityType.DailyEvent_Balloon_A;
 
-    static BalloonActivityController Race => ActivityManager.Instance!.GetController<BalloonActivityController>(Type, false)!;
+    static BalloonActivityController Race => ActivityManager.Find<BalloonActivityController>()!;
 
     /// <summary>The player wins a level with so many special pieces, and comes home.</summary>
     static void Win(Page page, int bombs)

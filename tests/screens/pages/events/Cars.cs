@@ -6,7 +6,7 @@ static class Cars
 {
     const ActivityType Type = ActivityType.ToyCarEvent;
 
-    static ToyCarRacingActivityController Race => ActivityManager.Instance!.GetController<ToyCarRacingActivityController>(Type, false)!;
+    static ToyCarRacingActivityController Race => ActivityManager.Find<ToyCarRacingActivityController>()!;
 
     /// <summary>The player wins a level with so many red pieces, and comes home.</summary>
     static void Win(Page page, int pieces)
@@ -94,7 +94,7 @@ static class Cars
         ActivityManager.Instance!.OnLevelStart();
         for (var i = 0; i < 100 && GameManager.Instance.HasLoadingScene; i++) page.Pass(0.1);
         page.Pass(6);
-        foreach (var cell in LevelController.current!.level!.currGrid!.cells.SelectMany(static row => row).OfType<CellModel>().Where(static cell => cell.element is { isJelly: true, color: ElementColor.Red }).Take(4)) LevelController.current.OnCollectElementForCarEvent(cell.element!, 0);
+        foreach (var cell in LevelController.current!.level!.currGrid!.AllCells().Where(static cell => cell.element is { isJelly: true, color: ElementColor.Red }).Take(4)) LevelController.current.OnCollectElementForCarEvent(cell.element!, 0);
         page.Film("collects", 8, 1);
         LevelController.current!.levelLog.failedCount = 1;
         PopupPanelManager.Current!.ShowAdd5Box(true);

@@ -7,7 +7,7 @@ static class Ducks
 {
     const ActivityType Type = ActivityType.DailyEvent_Ducks;
 
-    static FindDucksActivityController Game => ActivityManager.Instance!.GetController<FindDucksActivityController>(Type, false)!;
+    static FindDucksActivityController Game => ActivityManager.Find<FindDucksActivityController>()!;
     static FindDucksActivityMapDucksManager Hidden => MapHideManager.Of<FindDucksActivityMapDucksManager>()!;
 
     /// <summary>Who hasn't been to the island finds them at home.</summary>

@@ -4,7 +4,7 @@ using Stage;
 /// <summary>The ice-cream van, from its arrival to both of its ends.</summary>
 static class Truck
 {
-    static FoodTruckActivityController Van => ActivityManager.Instance!.GetController<FoodTruckActivityController>(ActivityType.DailyEvent_FoodTruck_A, false)!;
+    static FoodTruckActivityController Van => ActivityManager.Find<FoodTruckActivityController>()!;
 
     static void GrowACone(Page page, MapType map, bool full)
     {
