@@ -1,7 +1,7 @@
 namespace Brisklume;
 
 /// <summary>Belts move on what lies there by one cell, all of them at once.</summary>
-public sealed class ConveyorMoveCmd : BaseCommand
+public sealed class ConveyorMoveCmd : PieceCommand
 {
     public const float CONVEYOR_MOVE_START_DELAY = 0.7f;
 
@@ -9,7 +9,6 @@ public sealed class ConveyorMoveCmd : BaseCommand
     const float StepTime = 1 / 6f;
 
     readonly List<ConveyorMoveInfo> _moveInfos = [];
-    readonly Grid? _gridView = Engine.Instance.currGridView;
     float _time;
 
     public ConveyorMoveCmd(List<ConveyorBelt> belts)
@@ -34,7 +33,7 @@ public sealed class ConveyorMoveCmd : BaseCommand
     public override void Start()
     {
         foreach (var info in _moveInfos) info.Lift();
-        if (_gridView.Alive() is { } board)
+        if (Board is { } board)
             foreach (var info in _moveInfos) info.Show(board);
         SoundManager.ConveyorMove();
     }
@@ -42,7 +41,7 @@ public sealed class ConveyorMoveCmd : BaseCommand
     public override void Update(float deltaTime)
     {
         _time += deltaTime;
-        if (_gridView.Alive() is not null)
+        if (Board is not null)
             foreach (var info in _moveInfos) info.Slide(MathF.Min(_time / StepTime, 1));
         if (_time >= StepTime) Done();
     }
@@ -51,7 +50,7 @@ public sealed class ConveyorMoveCmd : BaseCommand
     {
         foreach (var info in _moveInfos) info.PutDown();
         foreach (var info in _moveInfos) info.Uncover();
-        if (_gridView.Alive() is { } board)
+        if (Board is { } board)
         {
             foreach (var info in _moveInfos) info.Arrive();
             board.RefreshMovedCollections();

@@ -57,14 +57,13 @@ public sealed class MiceHelper
 }
 
 /// <summary>A mouse runs into the house beside it. If that is gone when it comes there, it is caught out in the open.</summary>
-public sealed class MouseMoveCmd(MouseModel mouse, MiceHelper mice) : BaseCommand
+public sealed class MouseMoveCmd(MouseModel mouse, MiceHelper mice) : PieceCommand
 {
     const float ToTheDoor = 0.5333333f, AllTheWay = 1, EnterTime = 0.1666667f, MOVE_ANIM_LENGTH = 0.7f;
 
     enum Step { Runs, FindsNoDoor, Enters }
 
     readonly CellModel _from = mouse.fromCell, _to = mouse.toCell!;
-    readonly Grid? _board = Engine.Instance.currGridView;
     Collection? _view;
     Step _step;
     float _time;
@@ -75,10 +74,10 @@ public sealed class MouseMoveCmd(MouseModel mouse, MiceHelper mice) : BaseComman
     {
         _from.mouseState = _to.mouseState = MouseState.MouseMoving;
         SoundManager.MouseMove();
-        if (_board == null) return;
-        _board.GetElement(_from.element)?.ShowMouseLeft();
-        _view = _board.GetCollection(mouse.collectionModel);
-        _view?.ShowRun(_board, _from.pos, Way, ToTheDoor + EnterTime);
+        if (Board is not { } board) return;
+        board.GetElement(_from.element)?.ShowMouseLeft();
+        _view = board.GetCollection(mouse.collectionModel);
+        _view?.ShowRun(board, _from.pos, Way, ToTheDoor + EnterTime);
     }
 
     public override void Update(float deltaTime)
@@ -106,7 +105,7 @@ public sealed class MouseMoveCmd(MouseModel mouse, MiceHelper mice) : BaseComman
     {
         Move();
         _view?.ShowHide(EnterTime);
-        _board?.GetElement(_to.element)?.ShowMouseMoveAnim(Way);
+        Board?.GetElement(_to.element)?.ShowMouseMoveAnim(Way);
     }
 
     void Move()
@@ -114,13 +113,13 @@ public sealed class MouseMoveCmd(MouseModel mouse, MiceHelper mice) : BaseComman
         var model = mouse.collectionModel;
         (_from.collectionModel, _to.collectionModel) = (null, model);
         _from.mouseState = _to.mouseState = MouseState.Empty;
-        _board?.MoveCollection(model, _from.row, _from.col, _to.row, _to.col);
+        Board?.MoveCollection(model, _from.row, _from.col, _to.row, _to.col);
         (model.row, model.col) = (_to.row, _to.col);
     }
 }
 
 /// <summary>There is no room in the neighbourhood: it hides again where it was, unless that has gone by then.</summary>
-public sealed class MouseMoveBackCmd(MouseModel mouse, MiceHelper mice) : BaseCommand
+public sealed class MouseMoveBackCmd(MouseModel mouse, MiceHelper mice) : PieceCommand
 {
     const float WAIT_TIME = 1, MOVE_ANIM_LENGTH = 0.7f;
 
@@ -135,7 +134,7 @@ public sealed class MouseMoveBackCmd(MouseModel mouse, MiceHelper mice) : BaseCo
         if (!_isHidden && _time > WAIT_TIME)
         {
             mouse.fromCell.mouseState = MouseState.Empty;
-            if (_isHidden = mouse.fromCell.CanHideMice) Engine.Instance.currGridView?.GetElement(mouse.fromCell.element)?.ShowMouseMoveAnim(default);
+            if (_isHidden = mouse.fromCell.CanHideMice) Board?.GetElement(mouse.fromCell.element)?.ShowMouseMoveAnim(default);
             else
             {
                 mouse.toCell = null;

@@ -5,9 +5,8 @@ namespace Brisklume;
 /// stream, through portals and past shafts.
 /// </summary>
 /// <param name="chain">The cell of the piece, and then those of the stack from its top down.</param>
-public abstract class RiseCmd(IReadOnlyList<CellModel> chain, float seconds) : BaseCommand
+public abstract class RiseCmd(IReadOnlyList<CellModel> chain, float seconds) : PieceCommand
 {
-    readonly Grid? _board = Engine.Instance.currGridView;
     float _time;
 
     public override void Start()
@@ -22,14 +21,14 @@ public abstract class RiseCmd(IReadOnlyList<CellModel> chain, float seconds) : B
 
     void Show(CellModel cell, Action<ItemView> show)
     {
-        if (_board?.GetElement(cell.element) is { } piece) show(piece);
-        if (_board?.GetObstacle(cell.obstacle) is { } obstacle) show(obstacle);
+        if (Board?.GetElement(cell.element) is { } piece) show(piece);
+        if (Board?.GetObstacle(cell.obstacle) is { } obstacle) show(obstacle);
     }
 
     public override void Update(float deltaTime)
     {
         if ((_time += deltaTime) > seconds) Done();
-        else if (_board != null) ShowOnTheWay(WqKit.WqEaseMath.SineInOut(_time / seconds));
+        else if (Board != null) ShowOnTheWay(WqKit.WqEaseMath.SineInOut(_time / seconds));
     }
 
     void ShowOnTheWay(float part)
@@ -50,8 +49,8 @@ public abstract class RiseCmd(IReadOnlyList<CellModel> chain, float seconds) : B
 
     void PlaceAt(CellModel cell, Vector2 place)
     {
-        _board!.GetElement(cell.element)?.PlaceAt(place);
-        _board.GetObstacle(cell.obstacle)?.PlaceAt(place);
+        Board?.GetElement(cell.element)?.PlaceAt(place);
+        Board?.GetObstacle(cell.obstacle)?.PlaceAt(place);
     }
 
     public override void Done()
