@@ -1,7 +1,6 @@
 using System.Runtime.InteropServices;
 using Brisklume;
 using Brisklume.Desktop;
-using Stage;
 
 const int CannotStart = 2, Broken = 1;
 

@@ -1,5 +1,4 @@
 using Brisklume;
-using WqKit;
 
 /// <summary>
 /// Plays as somebody who looks at the goals: takes the swap, or the tap on a special piece, that does most for them at once. No plan and no

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Brisklume;
 using TaskStatus = Brisklume.TaskStatus;
 

@@ -1,5 +1,3 @@
-using Stage;
-
 /// <summary>
 /// Marks a static method that builds a page: it gets an empty stage with a camera, and what it leaves there becomes a picture
 /// named after the method.

@@ -2,7 +2,6 @@ using System.Diagnostics;
 using System.Reflection;
 using System.Text;
 using Brisklume.Desktop;
-using Stage;
 
 /// <summary>A process with a window of its own, which shows the pages that it is told, one after the other.</summary>
 sealed class Projector : IDisposable

@@ -7,15 +7,11 @@ public sealed partial class Animator
 
     /// <summary>Opens the ways that wait for it, until one of them is taken.</summary>
     public void SetTrigger(string name) => _triggers.Add(name);
-    public void ResetTrigger(string name) => _triggers.Remove(name);
 
     public void SetBool(string name, bool value) => _values[name] = value ? 1 : 0;
     public void SetInteger(string name, int value) => _values[name] = value;
-    public void SetFloat(string name, float value) => _values[name] = value;
 
-    public bool GetBool(string name) => GetFloat(name) != 0;
-    public int GetInteger(string name) => (int)GetFloat(name);
-    public float GetFloat(string name) => _values.GetValueOrDefault(name);
+    float ValueOf(string name) => _values.GetValueOrDefault(name);
 
     AnimatorWay? FindOpen(List<AnimatorWay> ways, AnimatorState state)
     {
@@ -31,7 +27,7 @@ public sealed partial class Animator
         foreach (var condition in way.Conditions)
         {
             if (condition.Sign == ' ' && _triggers.Contains(condition.Name)) triggered = true;
-            else if (!condition.Holds(GetFloat(condition.Name))) return false;
+            else if (!condition.Holds(ValueOf(condition.Name))) return false;
         }
         return triggered;
     }

@@ -1,5 +1,4 @@
 using Brisklume;
-using Stage;
 using TaskStatus = Brisklume.TaskStatus;
 
 /// <summary>The small animals of the home, as a player sees them, and close by.</summary>

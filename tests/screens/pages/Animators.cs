@@ -1,4 +1,3 @@
-using System.Numerics;
 using Stage;
 
 /// <summary>Things with states, on their way from one to the next.</summary>

@@ -1,5 +1,4 @@
 using Brisklume;
-using Stage;
 
 /// <summary>Blockers that take several hits or answer them in their own way: all their states, what a hit does, and their end.</summary>
 static class Blows

@@ -1,6 +1,4 @@
-using System.Numerics;
 using Brisklume;
-using Stage;
 using WqKit;
 
 /// <summary>Boxes over the start screen's garden, as the game opens them.</summary>

@@ -1,5 +1,4 @@
 using Brisklume;
-using Stage;
 
 /// <summary>The commercials, the hall in which they run, and the boxes around them.</summary>
 static class CinemaPages

@@ -1,5 +1,3 @@
-using Stage;
-
 /// <summary>Special pieces go off on a board, alone and two together: eight moments of each, from the swap to the end.</summary>
 static class Combinations
 {

@@ -1,6 +1,4 @@
-using System.Numerics;
 using Brisklume;
-using Stage;
 
 /// <summary>Effects, each in a row of its own, at moments that follow each other from left to right.</summary>
 static class Effects

@@ -1,5 +1,4 @@
 using Brisklume;
-using Stage;
 using TaskStatus = Brisklume.TaskStatus;
 
 /// <summary>Live events as a player meets them, from their first scene to their last.</summary>

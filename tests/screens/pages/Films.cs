@@ -1,5 +1,4 @@
 using Brisklume;
-using Stage;
 
 /// <summary>The little films that show how blockers go.</summary>
 static class Films

@@ -1,5 +1,4 @@
 using Brisklume;
-using Stage;
 
 /// <summary>The first ten minutes of a new player, who does what he is shown: from the start to the third repaired thing.</summary>
 static class FirstMinutes

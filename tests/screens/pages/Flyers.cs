@@ -1,5 +1,4 @@
 using Brisklume;
-using Stage;
 
 /// <summary>Pieces that go somewhere by themselves: eight moments of each.</summary>
 static class Flyers

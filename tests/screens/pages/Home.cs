@@ -1,5 +1,4 @@
 using Brisklume;
-using Stage;
 
 /// <summary>The player's home, and what he does there.</summary>
 static class Home

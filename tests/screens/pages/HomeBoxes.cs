@@ -1,5 +1,4 @@
 using Brisklume;
-using Stage;
 using TaskStatus = Brisklume.TaskStatus;
 
 /// <summary>Boxes and panels over the map, in both shapes of the window and in four languages.</summary>

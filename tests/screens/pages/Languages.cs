@@ -1,5 +1,4 @@
 using Brisklume;
-using Stage;
 using WqKit;
 
 /// <summary>What the player reads first, in all languages: nothing is cut off, shows its key or lacks its letters.</summary>

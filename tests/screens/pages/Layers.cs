@@ -1,5 +1,4 @@
 using Brisklume;
-using Stage;
 
 /// <summary>What lies under the pieces, and what is hidden below: at rest, when it is hit, and when it spreads.</summary>
 static class Layers

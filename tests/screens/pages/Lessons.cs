@@ -1,5 +1,4 @@
 using Brisklume;
-using Stage;
 
 /// <summary>What is explained to a new player, as he sees it.</summary>
 static class Lessons

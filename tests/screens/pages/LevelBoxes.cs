@@ -1,5 +1,4 @@
 using Brisklume;
-using Stage;
 
 /// <summary>The boxes around a level, in all the states in which players see them.</summary>
 static class LevelBoxes

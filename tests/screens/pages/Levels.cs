@@ -1,5 +1,4 @@
 using Brisklume;
-using Stage;
 
 /// <summary>Levels as players see them, with all that stands around the board.</summary>
 static class Levels

@@ -1,5 +1,4 @@
 using Brisklume;
-using Stage;
 
 /// <summary>A level in its scene, from the look at its targets on: LEVELS=36 dotnet run --project tests/screens -- LevelInPlay.</summary>
 static class LevelsInPlay

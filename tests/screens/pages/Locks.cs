@@ -1,5 +1,4 @@
 using Brisklume;
-using Stage;
 
 /// <summary>What is held by a lock, a key or a thread: how it looks at rest, hit and breaking.</summary>
 static class Locks

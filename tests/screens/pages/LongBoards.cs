@@ -1,6 +1,4 @@
-using System.Numerics;
 using Brisklume;
-using Stage;
 
 /// <summary>Boards that are larger than what the camera shows of them.</summary>
 static class LongBoards

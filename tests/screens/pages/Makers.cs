@@ -1,5 +1,4 @@
 using Brisklume;
-using Stage;
 using WqKit;
 
 /// <summary>The makers' tools, as they lie over each scene.</summary>

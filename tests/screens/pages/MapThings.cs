@@ -1,6 +1,4 @@
-using System.Numerics;
 using Brisklume;
-using Stage;
 
 /// <summary>Things of the home that answer in a way of their own.</summary>
 static class MapThings

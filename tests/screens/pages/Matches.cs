@@ -1,5 +1,3 @@
-using Stage;
-
 /// <summary>What a swap makes of plain pieces: moments from the swap until the board has settled.</summary>
 static class Matches
 {

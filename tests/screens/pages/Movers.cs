@@ -1,5 +1,4 @@
 using Brisklume;
-using Stage;
 
 /// <summary>What leaves the board, rises, floats or runs by itself: eight moments of each.</summary>
 static class Movers

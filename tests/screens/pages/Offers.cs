@@ -1,5 +1,4 @@
 using Brisklume;
-using Stage;
 
 /// <summary>Gifts that are offered for a while.</summary>
 static class Offers

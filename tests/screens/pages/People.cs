@@ -1,5 +1,4 @@
 using Brisklume;
-using Stage;
 using TaskStatus = Brisklume.TaskStatus;
 
 /// <summary>Who lives on the maps: at home, at work in the first scenes, and each of them in all that he does.</summary>

@@ -1,5 +1,4 @@
 using Brisklume;
-using Stage;
 using WqKit;
 
 /// <summary>What a player has to do with others and with himself: lives, faces, names, neighbours, two saves.</summary>

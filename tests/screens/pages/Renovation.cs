@@ -1,6 +1,4 @@
-using System.Numerics;
 using Brisklume;
-using Stage;
 using TaskStatus = Brisklume.TaskStatus;
 
 /// <summary>The whole house and the island as players see them: before, half-way and after, in four tastes, from far and near.</summary>

@@ -1,5 +1,4 @@
 using Brisklume;
-using Stage;
 
 /// <summary>The shop, its till and what it hands over.</summary>
 static class Shop

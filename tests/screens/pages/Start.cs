@@ -1,5 +1,4 @@
 using Brisklume;
-using Stage;
 
 static class Start
 {

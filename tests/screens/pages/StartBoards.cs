@@ -1,5 +1,4 @@
 using Brisklume;
-using Stage;
 
 /// <summary>Levels as they begin, side by side.</summary>
 static class StartBoards

@@ -1,5 +1,4 @@
 using Brisklume;
-using Stage;
 
 /// <summary>The settings, the answers behind them, and the letter to the makers.</summary>
 static class Support

@@ -1,5 +1,4 @@
 using Brisklume;
-using Stage;
 using WqKit;
 
 /// <summary>What people say.</summary>

@@ -1,5 +1,4 @@
 using Brisklume;
-using Stage;
 
 /// <summary>Blockers that change after every move: all their states, how they change, and how they break.</summary>
 static class Turns

@@ -1,5 +1,4 @@
 using Brisklume;
-using Stage;
 using TaskStatus = Brisklume.TaskStatus;
 
 /// <summary>Neighbours, and how it looks at their houses.</summary>

@@ -1,5 +1,4 @@
 using Brisklume;
-using TaskStatus = Brisklume.TaskStatus;
 
 namespace EventTests;
 

@@ -1,5 +1,4 @@
 using Brisklume;
-using Stage;
 
 /// <summary>The balloon race, from the pumpkin that grows to the soup.</summary>
 static class Balloon

@@ -1,5 +1,4 @@
 using Brisklume;
-using Stage;
 
 /// <summary>The beach party, from the day on which Odile comes for everybody to both of its ends.</summary>
 static class Beach

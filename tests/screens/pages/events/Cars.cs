@@ -1,5 +1,4 @@
 using Brisklume;
-using Stage;
 
 /// <summary>The toy-car race, from the first round to the cup that Nell drinks her tea from.</summary>
 static class Cars

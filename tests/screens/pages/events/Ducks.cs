@@ -1,5 +1,4 @@
 using Brisklume;
-using Stage;
 using TaskStatus = Brisklume.TaskStatus;
 
 /// <summary>Hide-and-seek with the ducklings, from the first lesson to the second.</summary>
@@ -7,7 +6,6 @@ static class Ducks
 {
     const ActivityType Type = ActivityType.DailyEvent_Ducks;
 
-    static FindDucksActivityController Game => ActivityManager.Find<FindDucksActivityController>()!;
     static FindDucksActivityMapDucksManager Hidden => MapHideManager.Of<FindDucksActivityMapDucksManager>()!;
 
     /// <summary>Who hasn't been to the island finds them at home.</summary>

@@ -1,5 +1,4 @@
 using Brisklume;
-using Stage;
 
 /// <summary>The pig that saves coins, until it is broken or has gone.</summary>
 static class Pig

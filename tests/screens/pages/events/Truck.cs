@@ -1,5 +1,4 @@
 using Brisklume;
-using Stage;
 
 /// <summary>The ice-cream van, from its arrival to both of its ends.</summary>
 static class Truck
