@@ -53,6 +53,7 @@ public sealed class Cutscene : Component
 
     /// <summary>The player hasn't seen it to its end.</summary>
     public bool IsSkipped { get; private set; }
+    public bool IsStopped { get; private set; }
 
     /// <summary>Seconds for which it has been playing.</summary>
     public float PlayedTime => (float)(Clock.Time - _beganAt);
@@ -253,7 +254,12 @@ public sealed class Cutscene : Component
         }
     }
 
-    public void Stop() => Skip();
+    /// <summary>Something else needs the map.</summary>
+    public void Stop()
+    {
+        IsStopped = true;
+        Skip();
+    }
 
     void End()
     {

@@ -78,10 +78,19 @@ public sealed class CutsceneManager : Component
         _cutscenes.Remove(scene, out var type);
         if (scene.trackable) Tracker.Track("endCutscene", scene.Object.Name, scene.IsSkipped, MathF.Round(scene.PlayedTime));
         if (ReferenceEquals(_currFeedbackCutscene, scene)) _currFeedbackCutscene = null;
-        if (ReferenceEquals(_currBlockCutscene, scene)) GiveBack();
+        var blocks = ReferenceEquals(_currBlockCutscene, scene);
+        // Before the next chapter the map isn't the player's.
+        var next = blocks && !scene.IsStopped && Brisklume.EventCutsceneTrigger.Current is { } story && story.IsNextAfter(scene.Object.Name) ? story : null;
+        if (next != null)
+        {
+            _currBlockCutscene = null;
+            MapManager.Current.Alive()?.UpdateViews();
+        }
+        else if (blocks) GiveBack();
         if (scene.clearCloseupCacheCharactorID) Closeup.Current.Alive()?.ClearCacheCharactorIds();
         EventManager.ExecuteEvent(CutsceneFinishEvent, scene, type);
         scene.Object.Destroy();
+        if (next?.Begin() == false) GiveBack();
     }
 
     /// <summary>The map is the player's again, with all that the scene was about.</summary>

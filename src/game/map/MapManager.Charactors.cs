@@ -89,39 +89,60 @@ public sealed partial class MapManager
         return false;
     }
 
-    /// <summary>Where others stand who come to the same thing: steps to the right and downwards in the picture, so that nobody hides another one.</summary>
+    /// <summary>Where others stand who come to the same thing: steps to the right and downwards in the picture. The last ones are for where there is no room.</summary>
     static readonly Vector2[] Around =
     [
-        new(1, 0), new(-1, 0), new(0.7f, 0.8f), new(-0.7f, 0.8f), new(0.7f, -0.8f), new(-0.7f, -0.8f), new(2, 0), new(-2, 0), new(1.7f, 0.8f), new(-1.7f, 0.8f),
-        new(1.7f, -0.8f), new(-1.7f, -0.8f), new(0.3f, 1.6f), new(-0.3f, -1.6f), new(1.3f, 1.6f), new(-1.3f, 1.6f), new(1.3f, -1.6f), new(-1.3f, -1.6f), new(3, 0), new(-3, 0),
+        new(1, 0), new(-1, 0), new(1, 0.8f), new(-1, 0.8f), new(1, -0.8f), new(-1, -0.8f), new(1, 1.6f), new(-1, 1.6f), new(1, -1.6f), new(-1, -1.6f), new(2, 0), new(-2, 0),
+        new(2, 0.8f), new(-2, 0.8f), new(2, -0.8f), new(-2, -0.8f), new(2, 1.6f), new(-2, 1.6f), new(2, -1.6f), new(-2, -1.6f),
+        new(0, 2), new(0, -2), new(3, 0), new(-3, 0), new(3, 1.6f), new(-3, 1.6f), new(3, -1.6f), new(-3, -1.6f),
+        new(0.7f, 0.8f), new(-0.7f, 0.8f), new(0.7f, -0.8f), new(-0.7f, -0.8f), new(0.3f, 1.6f), new(-0.3f, -1.6f),
     ];
 
-    /// <summary>Several people at one thing stand side by side, as near as they can to what it is about. On a seat they sit along its front.</summary>
+    static readonly Vector3 Right = Vector3.Normalize(MapSpace.ToWorld(new(1, -1, 0))), Down = Vector3.Normalize(MapSpace.ToWorld(new(1, 1, 0)));
+
+    /// <summary>Several people at one thing stand side by side, as near as they can to what it is about, and nobody hides another one.</summary>
     /// <param name="beside">Its own place is for somebody else.</param>
     /// <returns>From there to his place.</returns>
     public Vector3 FindRoomAt(MapSpot spot, MapCharactorObject who, bool beside = false)
     {
+        const float hiding = 4;
         if (!beside && HasRoom(spot, default, who)) return default;
         foreach (var place in spot.beside)
             if (HasRoom(spot, place - spot.Place, who)) return place - spot.Place;
-        var (right, down) = (Vector3.Normalize(MapSpace.ToWorld(new(1, -1, 0))), Vector3.Normalize(MapSpace.ToWorld(new(1, 1, 0))));
-        if (spot.isSeat) (right, down) = (Vector3.Normalize(Vector3.Cross(spot.look, Vector3.UnitY)), Vector3.Normalize(-spot.look));
         var middle = spot.Get<MapEnviromentObject>() is { } thing ? MapSpace.ToGround(thing.PointOf(default)) : spot.Place;
         var (best, least) = (Vector3.Zero, float.MaxValue);
         foreach (var steps in Around)
         {
-            var way = right * steps.X + down * steps.Y;
-            var cost = way.Length() + Vector3.Distance(spot.Place + way, middle) / 2;
-            if (cost < least && HasRoom(spot, way, who)) (best, least) = (way, cost);
+            var way = Right * steps.X + Down * steps.Y;
+            var place = spot.Place + way;
+            var hidden = _charactors.Values.Count(other => other != who && other.IsHere && IsHidden(other.Goal - place)) + (IsHidden(way) || spot.isSeat && IsHidden(spot.seat - place) ? 1 : 0);
+            var cost = way.Length() + Vector3.Distance(place, middle) / 2 + hidden * hiding;
+            if (cost < least && HasRoom(spot, way, who) && (!spot.IsReached || IsNear(spot.Place, place))) (best, least) = (way, cost);
         }
         return best;
     }
+
+    /// <summary>Two who are no farther from each other hide more than each other's feet.</summary>
+    static bool IsHidden(Vector3 between) => MathF.Abs(Vector3.Dot(between, Right)) < 0.9f && MathF.Abs(Vector3.Dot(between, Down)) < 1.8f;
+
+    /// <summary>Behind a wall he would be in another room.</summary>
+    static bool IsNear(Vector3 from, Vector3 to)
+    {
+        const float detour = 2;
+        if (Ground.Current?.FindWay(new(from.X, from.Z), new(to.X, to.Z), Way) != true) return false;
+        var (length, at) = (0f, new Vector2(from.X, from.Z));
+        foreach (var corner in Way) (length, at) = (length + Vector2.Distance(at, corner), corner);
+        return length <= Vector3.Distance(from, to) + detour;
+    }
+
+    static readonly List<Vector2> Way = [];
 
     bool HasRoom(MapSpot spot, Vector3 way, MapCharactorObject who)
     {
         const float width = 0.7f;
         var place = spot.Place + way;
-        return (way == default || !spot.IsReached || Ground.Current?.IsFree(new(place.X, place.Z)) == true) && !_charactors.Values.Any(other => other != who && other.IsOn(place, width));
+        return (way == default || !spot.IsReached || Ground.Current?.IsFree(new(place.X, place.Z)) == true)
+            && !_charactors.Values.Any(other => other != who && other.IsHere && Vector3.Distance(other.Goal, place) < width);
     }
 
     /// <summary>Asked in each frame by everybody who walks.</summary>

@@ -257,7 +257,7 @@ public sealed partial class MapManager : Component, IDraggable
         foreach (var thing in _objects.Values)
             if (thing.Object.ActiveSelf) thing.Step();
         if (_pause || !IsSelfMap || CutsceneManager.Current?.Has(CutsceneStartType.Block) == true) return;
-        if (NextCutsceneId != "")
+        if (NextCutsceneId != "" && EventCutsceneTrigger.Current is not { IsWaiting: true })
         {
             if (FeedbackConfig.Current.CanPlayFeedback()) CutsceneManager.Current?.Play(NextCutsceneId, CutsceneStartType.MapNext, trackable: false);
             NextCutsceneId = "";

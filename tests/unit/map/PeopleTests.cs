@@ -142,7 +142,7 @@ public sealed class PeopleTests : LaunchTest
         Assert.Empty(Errors);
     }
 
-    /// <summary>They come while others work, and stand where the player sees them when the talk begins. Nobody vanishes.</summary>
+    /// <summary>They come while others work, and stand where the player sees them when the talk begins: nobody hides another one, and nobody vanishes.</summary>
     [Theory]
     [InlineData("House")]
     [InlineData("Island")]
@@ -169,6 +169,8 @@ public sealed class PeopleTests : LaunchTest
                 var seen = new[] { Closeup.Current!.left.Who, Closeup.Current.right.Who }.Where(CharactorConfig.Current.ContainsId);
                 foreach (var who in seen)
                     if (Map.GetMapCharactorObject(who) is not { Object.Active: true, IsMovingStatus: false, spine.Color.A: 1 }) wrong.Add($"{name}: {who}");
+                var places = Map.Charactors.Values.Where(static who => who.Object.Active).Select(static who => Map.mapCamera!.Object.ToLocal(who.Object.Position)).ToArray();
+                if (places.Index().Any(one => places.Take(one.Index).Any(other => MathF.Abs(one.Item.X - other.X) < 0.7f && MathF.Abs(one.Item.Y - other.Y) < 0.9f))) wrong.Add($"{name}: a heap");
                 scene.Skip();
                 Step(5);
             }

@@ -1,5 +1,6 @@
 using Brisklume;
 using StartupTests;
+using WqKit;
 using TaskStatus = Brisklume.TaskStatus;
 
 namespace MapTests;
@@ -48,6 +49,29 @@ public sealed class StoryTests : LaunchTest
         Assert.Equal(TaskConfig.Current.items.Count, User.GetTasks(TaskStatus.Finish).Count);
         // On the way somebody has asked for the player's name.
         Assert.Equal("Ida", User.PlayerName);
+        Assert.Empty(Errors);
+    }
+
+    /// <summary>No button comes only to be taken away again, and the cat still tries the fireplace when all is told.</summary>
+    [Fact]
+    public void A_chapter_goes_on_from_the_scene_of_its_last_task()
+    {
+        EnterMap();
+        Until(static () => Status == VuzEnvStatus.Normal);
+        foreach (var task in TaskConfig.Current.items.Keys.TakeWhile(static task => !task.StartsWith("T_Kitchen", StringComparison.Ordinal))) User.GetTaskInfo(task).SetStatus(TaskStatus.Finish, task == "T_LivingRoomLightFire");
+        var seen = new List<string>();
+        EventManager.RegisterEvent<VuzEnvStatus>(VuzEnvController.StatusUpdateEvent, status => seen.Add($"{status}"));
+        EventManager.RegisterEvent<Cutscene, CutsceneStartType>(CutsceneManager.CutsceneStartEvent, (scene, _) => seen.Add(scene.Object.Name));
+        CutsceneManager.Current!.Play("Assets/Art/AbResources/Cutscence/LivingRoom/LivingRoomLightFire.prefab", CutsceneStartType.Task);
+        WatchAll();
+        Until(static () =>
+        {
+            // There are letters, too.
+            if (UIBoxOverlay.HasBox) PressBack();
+            return CutsceneManager.Current.Has("Try_Fireplace");
+        });
+        Assert.Equal("Cutscene LivingRoomLightFire Cutscene E_LivingRoomCandle Normal Try_Fireplace", string.Join(' ', seen));
+        Assert.True(User.IsEventPlayed("E_LivingRoomCandle"));
         Assert.Empty(Errors);
     }
 

@@ -1,11 +1,11 @@
 using Brisklume;
-using StartupTests;
+using EventTests;
 using TaskStatus = Brisklume.TaskStatus;
 
 namespace MapTests;
 
 /// <summary>What the player is shown of the map: by scenes and photos, in windows of both shapes, and by what lies over it.</summary>
-public sealed class ViewTests : LaunchTest
+public sealed class ViewTests : EventTest
 {
     protected override bool HasPeople => false;
 
@@ -21,10 +21,13 @@ public sealed class ViewTests : LaunchTest
     void Enter(string map, int width, int height)
     {
         Screen.Resize(width, height);
-        EnterMap();
+        if (map == "BeachParty") EnterMapDuring(ActivityType.Summer_Event_A);
+        else EnterMap();
         foreach (var task in TaskConfig.Current.items.Keys) Game.User!.GetTaskInfo(task).SetStatus(TaskStatus.Finish, false);
         if (map != "House")
         {
+            // Nobody gets to the beach before he has been asked.
+            if (map == "BeachParty") WatchAll();
             Cover.Show(true, () => VuzEnvController.current!.ChangeMap(map), LoadingAnimType.MapSwitchAnim);
             Until(() => $"{Game.User!.CurrentMap}" == map && MapManager.Current.Alive() is { mapCamera: not null, LoadResouceProgress: > 1 });
         }
@@ -61,6 +64,8 @@ public sealed class ViewTests : LaunchTest
     [InlineData("House", 1080, 1920)]
     [InlineData("Island", 1920, 1080)]
     [InlineData("Island", 1080, 1920)]
+    [InlineData("BeachParty", 1920, 1080)]
+    [InlineData("BeachParty", 1080, 1920)]
     public void Scenes_and_photos_show_all_of_what_they_are_about(string map, int width, int height)
     {
         Enter(map, width, height);

@@ -119,6 +119,7 @@ public sealed partial class MapCharactorObject
     /// <param name="beside">The thing itself is for somebody else.</param>
     public void PutAt(MapSpot spot, bool beside = false)
     {
+        MoveTo(null, null);
         _beside = MapManager.Current!.FindRoomAt(spot, this, beside);
         Appear(spot.Place + _beside, spot.look, spot);
     }
@@ -186,8 +187,11 @@ public sealed partial class MapCharactorObject
     float _givesWay;
     Vector3 _side;
 
-    /// <summary>He stands there, or will. Who is out of the way of a scene takes no room.</summary>
-    public bool IsOn(Vector3 place, float radius) => !_isHidden && Object.ActiveSelf && Vector3.Distance(_moveTarget?.Position ?? Object.Position, place) < radius;
+    /// <summary>Who is out of the way of a scene takes no room.</summary>
+    public bool IsHere => !_isHidden && Object.ActiveSelf;
+
+    /// <summary>Where he stands, or will.</summary>
+    public Vector3 Goal => _moveTarget?.Position ?? Object.Position;
 
     public bool IsAt(MapSpot spot) => !_isHidden && (_moveTarget?.Spot ?? Spot) == spot;
 
@@ -301,11 +305,24 @@ public sealed partial class MapCharactorObject
         var sits = _base == SitAction && Spot is { isSeat: true };
         if (sits == _isSeated) return;
         _isSeated = sits;
-        // The first one has the best place.
-        var isShared = MapManager.Current!.Charactors.Values.Any(other => other != this && other._isSeated && other.Spot == Spot);
-        (_slideFrom, _slideTo) = (Object.Position, sits ? Spot!.seat + (isShared ? _beside : default) : Spot!.Place + _beside);
+        (_slideFrom, _slideTo) = (Object.Position, sits ? FindSeat() : Spot!.Place + _beside);
         _slideLeft = SlideTime;
-        if (sits) Face(Spot.faces, turns: false);
+        if (sits) Face(Spot!.faces, turns: false);
+    }
+
+    /// <summary>The first one has the best place, and others sit along the front, first where more of the seat is left.</summary>
+    Vector3 FindSeat()
+    {
+        const float width = 0.7f;
+        var spot = Spot!;
+        var along = Vector3.Normalize(Vector3.Cross(spot.look, Vector3.UnitY));
+        if (Vector3.Dot(spot.Object.Position - spot.seat, along) < 0) along = -along;
+        for (var i = 0; i < 4; i++)
+        {
+            var seat = spot.seat + along * ((i + 1) / 2 * (i % 2 == 0 ? -1 : 1));
+            if (!MapManager.Current!.Charactors.Values.Any(other => other != this && other._isSeated && other.Spot == spot && Vector3.Distance(other._slideTo, seat) < width)) return seat;
+        }
+        return spot.seat;
     }
 
     void Slide(float share)

@@ -9,7 +9,9 @@ public sealed class EventCutsceneTrigger : Component
     /// <summary>Seconds of an idle map after which the task's scene is not coming any more.</summary>
     const float Patience = 2;
 
-    Routine? _chapter;
+    /// <summary>What comes next, and the scene that comes before it.</summary>
+    string _chapter = "", _taskScene = "";
+    Routine? _waiting;
 
     public static EventCutsceneTrigger? Current => SingleObject.Get<EventCutsceneTrigger>();
 
@@ -24,8 +26,23 @@ public sealed class EventCutsceneTrigger : Component
 
     void Play(string taskScene, string chapter)
     {
-        _chapter?.Stop();
-        _chapter = StartRoutine(PlayAfterTaskCutscene(taskScene, chapter));
+        (_chapter, _taskScene) = (chapter, taskScene);
+        _waiting?.Stop();
+        _waiting = StartRoutine(PlayAfterTaskCutscene());
+    }
+
+    public bool IsWaiting => _chapter != "";
+
+    public bool IsNextAfter(string scene) => IsWaiting && scene.Equals(_taskScene, StringComparison.OrdinalIgnoreCase);
+
+    public bool Begin()
+    {
+        var chapter = _chapter;
+        _chapter = "";
+        _waiting?.Stop();
+        if (CutsceneManager.Current?.Play(chapter, CutsceneStartType.Event) is not { } scene) return false;
+        scene.Finished += _ => GameManager.Instance!.User!.SetEventIsPlayed(chapter);
+        return true;
     }
 
     public void OnComplete(string task)
@@ -40,11 +57,12 @@ public sealed class EventCutsceneTrigger : Component
             Play(item.eBuildCutsceneId != "" ? item.eBuildCutsceneId : item.sBuildCutsceneId, chapter.id);
     }
 
-    static IEnumerator PlayAfterTaskCutscene(string taskScene, string chapter)
+    /// <summary>The scene may not come, or make room for something else.</summary>
+    IEnumerator PlayAfterTaskCutscene()
     {
-        for (var idle = 0f; idle < Patience && CutsceneManager.Current?.Has(taskScene) != true; idle += VuzEnvController.IsIdle ? Clock.Delta : 0) yield return null;
-        yield return Wait.Until(() => CutsceneManager.Current?.Has(taskScene) != true);
+        for (var idle = 0f; idle < Patience && CutsceneManager.Current?.Has(_taskScene) != true; idle += VuzEnvController.IsIdle ? Clock.Delta : 0) yield return null;
+        yield return Wait.Until(() => CutsceneManager.Current?.Has(_taskScene) != true);
         yield return null;
-        if (CutsceneManager.Current?.Play(chapter, CutsceneStartType.Event) is { } scene) scene.Finished += _ => GameManager.Instance!.User!.SetEventIsPlayed(chapter);
+        Begin();
     }
 }

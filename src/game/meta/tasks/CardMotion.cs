@@ -5,15 +5,15 @@ namespace Brisklume;
 /// <summary>How the card of a task comes, goes and closes up with the others. What moves is in it.</summary>
 public sealed class CardMotion(SceneObject card)
 {
-    const float InTime = 0.7f, OutTime = 0.3f, Spacing = 0.04f, Away = 3000;
+    const float InTime = 0.7f, OutTime = 0.3f, Spacing = 0.04f, Away = 3000, Near = 30;
 
     CurveTemplate? _curve;
 
     SceneObject Content => card.Children[0];
     public Vector3 Position => Content.Position;
 
-    /// <summary>It has arrived.</summary>
-    public bool IsStill => _curve.Alive()?.IsMoving(Content) != true;
+    /// <summary>It has arrived: nobody sees how it comes to rest, and nobody should have to wait for that.</summary>
+    public bool IsStill => _curve.Alive()?.IsMoving(Content) != true || MathF.Abs(Content.LocalPosition.X) < Near;
 
     public void SlideIn(float from, int index)
     {
