@@ -31,8 +31,11 @@ public sealed class CutsceneManager : Component
     {
         CutsceneStartType.Feedback => _currFeedbackCutscene.Alive(),
         CutsceneStartType.Block => _currBlockCutscene.Alive(),
-        _ => _cutscenes.FirstOrDefault(scene => scene.Key.Alive() != null && IsWithin(scene.Value, type)).Key,
+        _ => FindWithin(type),
     };
+
+    // Apart, since what it remembers would be made whenever anybody asks for the others.
+    Cutscene? FindWithin(CutsceneStartType all) => _cutscenes.FirstOrDefault(scene => scene.Key.Alive() != null && IsWithin(scene.Value, all)).Key;
 
     /// <summary>Whether such a scene is playing. Asked with <see cref="CutsceneStartType.Block"/>: whether the player only watches.</summary>
     public bool Has(CutsceneStartType type) => Get(type) != null;

@@ -8,6 +8,7 @@ public sealed class MapBuildingInfoObject : MapFloatingSign
     /// <summary>Seconds in which the player does nothing else.</summary>
     const float Patience = 5;
 
+    readonly Countdown _timeLeft = new(StringUtil.FormatTime);
     float _idle;
 
     public SceneObject building, finished, content;
@@ -64,7 +65,7 @@ public sealed class MapBuildingInfoObject : MapFloatingSign
         var left = User.GetTaskInfo(id).GetTimeLeft();
         building.SetActive(left > 0);
         finished.SetActive(!building.ActiveSelf);
-        time.Content = StringUtil.FormatTime((int)Math.Max(left, 0));
+        _timeLeft.Show(time, Math.Max(left, 0));
     }
 
     protected override void OnClick()

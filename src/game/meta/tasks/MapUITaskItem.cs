@@ -34,6 +34,7 @@ public sealed class MapUITaskItem : Component
 
     [Runtime] public MapUITask mapUiTask;
 
+    readonly Countdown _timeLeft = new(StringUtil.FormatTime);
     TaskItem _taskItem;
     TaskInfo _taskInfo;
     int _buildCost;
@@ -85,7 +86,7 @@ public sealed class MapUITaskItem : Component
         coinText.Object.SetActive(!_taskItem.buildFree);
         coinIcon.SetActive(!_taskItem.buildFree);
         coinFree.SetActive(_taskItem.buildFree);
-        buildText.Content = StringUtil.FormatTime((int)Math.Max(left, 0));
+        _timeLeft.Show(buildText, Math.Max(left, 0));
     }
 
     protected override void OnUpdate()

@@ -62,11 +62,12 @@ public sealed class NewTaskPopup : Component
 
     protected override void OnUpdate()
     {
-        foreach (var gone in _shown.FindAll(static item => item.IsGone))
-        {
-            _shown.Remove(gone);
-            _free.Add(gone);
-        }
+        for (var i = _shown.Count - 1; i >= 0; i--)
+            if (_shown[i].IsGone)
+            {
+                _free.Add(_shown[i]);
+                _shown.RemoveAt(i);
+            }
         if (!_pleaseShow) return;
         if (!User.NewTaskAvailable || IsDisturbed && _shown.Count > 0) HideAll();
         else if (IsDisturbed) _waitBeforeShow = DEFAULT_WAIT_TIME;

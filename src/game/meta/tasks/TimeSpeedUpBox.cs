@@ -16,6 +16,7 @@ public sealed class TimeSpeedUpBox : PopupPanel
     public CharacterUISpine charactorIcon;
     public AdsButtonBuildSpeedUp adsButton;
 
+    readonly Countdown _timeLeft = new(StringUtil.FormatTime);
     PopupPanelCloseType _closeType;
     TaskItem _taskItem;
     TaskInfo _taskInfo;
@@ -63,7 +64,7 @@ public sealed class TimeSpeedUpBox : PopupPanel
         costText.Object.SetActive(!_taskItem.buildFree);
         costCoin.SetActive(!_taskItem.buildFree);
         costText.Content = $"{_buildCost}";
-        countDownText.Content = StringUtil.FormatTime((int)Math.Max(left, 0));
+        _timeLeft.Show(countDownText, Math.Max(left, 0));
     }
 
     public void OnSpeedUp()

@@ -15,7 +15,8 @@ public sealed class EnergyBox : PopupPanel
     [Authored] AdsButtonEnergy _adsButton;
 
     EnergyBoxInfo _info = new();
-    int _shownEnergy = -1, _shownSeconds = -1;
+    readonly Countdown _recovery = new(StringUtil.FormatTime);
+    int _shownEnergy = -1;
 
     static UserModel User => GameManager.Instance!.User!;
 
@@ -49,9 +50,7 @@ public sealed class EnergyBox : PopupPanel
     {
         var status = User.EnergyStatus;
         if (_shownEnergy != status.Energy) ShowEnergy(status);
-        if (_shownSeconds == status.lastEnergyCount || status.IsFull) return;
-        _shownSeconds = status.lastEnergyCount;
-        _countdown.Content = StringUtil.FormatTime(_shownSeconds);
+        if (!status.IsFull) _recovery.Show(_countdown, status.lastEnergyCount);
     }
 
     void ShowEnergy(EnergyStatus status)

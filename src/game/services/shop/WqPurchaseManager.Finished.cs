@@ -18,8 +18,8 @@ public sealed partial class WqPurchaseManager
     static UserModel? User => GameManager.Instance?.User;
 
     /// <summary>What the player has paid for and not received yet. What is no longer for sale waits until it is again.</summary>
-    public IEnumerable<FinishedPurchase> Pending =>
-        _finished.Where(static purchase => User?.HasReceived(purchase.Transaction) != true && IAPConfig.Current.GetIAPItemByID(purchase.ProductId) != null);
+    public IEnumerable<FinishedPurchase> Pending => _finished.Count == 0 ? []
+        : _finished.Where(static purchase => User?.HasReceived(purchase.Transaction) != true && IAPConfig.Current.GetIAPItemByID(purchase.ProductId) != null);
 
     void Keep(string id, Dictionary<string, string> details)
     {
