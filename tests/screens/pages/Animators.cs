@@ -1,5 +1,3 @@
-using Stage;
-
 /// <summary>Things with states, on their way from one to the next.</summary>
 static class Animators
 {

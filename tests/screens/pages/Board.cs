@@ -1,5 +1,3 @@
-using Stage;
-
 static class Board
 {
     static readonly string[] Cells =

@@ -1,7 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
 using Brisklume;
-using WqKit;
 
 /// <summary>The boxes and buttons that tell of downloads, while a server that never answers keeps one going.</summary>
 static class Downloads

@@ -1,5 +1,3 @@
-using Stage;
-
 static class Kit
 {
     /// <summary>The parts of the interface in all their states, and boxes made of them.</summary>

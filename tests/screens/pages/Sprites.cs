@@ -1,5 +1,3 @@
-using Stage;
-
 static class Sprites
 {
     /// <summary>Colours, mirrors, rotation and the order of layers.</summary>
