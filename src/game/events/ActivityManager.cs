@@ -294,6 +294,8 @@ public sealed partial class ActivityManager : Singleton<ActivityManager>, IOrder
     public bool Execute()
     {
         if (User is not { } user || !OrderActionManager.IsMapFree && user.CurrentMap != MapType.BeachParty) return false;
+        // The loading screen is still opening: they don't know yet that the player has come home.
+        if (LoadingTips.Instance.Alive() is { Object.Active: true }) return true;
         var map = user.CurrentMap;
         for (var i = 0; i < Controllers.Count; i++)
             if (Controllers.GetAt(i).Value.CheckMapSceneAutoShow(map)) return true;

@@ -86,6 +86,26 @@ public sealed class BalloonTests(ITestOutputHelper output) : EventTest
         Assert.Null(Race.Thing);
     }
 
+    /// <summary>The race ends while the player is in a level. At home nothing of its end is missing.</summary>
+    [Fact]
+    public void Whoever_comes_home_late_sees_his_prize()
+    {
+        EnterMapDuring(Type);
+        WatchAll();
+        (Model.hasGotBaseAwards, Model.bombCount) = (true, 5000);
+        Game.GotoLevelScene(User.LevelStatus.Level);
+        Until(static () => !Game.HasLoadingScene);
+        Now = Clock.Now.AddDays(8);
+        var (coins, prizes) = (User.Cash, 0);
+        EventManager.RegisterEvent<RewardBoxSourceType>(OpenGiftView.OPEN_GIFT_VIEW_CLOSED, _ => prizes++);
+        Game.GotoMapScene();
+        Until(static () => Game.IsActiveMapScene);
+        WatchAll();
+        Assert.Equal((1, coins + Coins(BalloonActivityConfig.Current.GetRankAwards(1))), (prizes, User.Cash));
+        Assert.Empty(UserInfo.Current!.goldPropertyView.DelayInfo);
+        Assert.Empty(Errors);
+    }
+
     /// <summary>Special pieces that levels have brought somebody who looks at their goals.</summary>
     static readonly int[] Gains = [6, 6, 9, 9, 10, 11, 11, 11, 12, 14, 14, 16, 17, 17, 18, 18, 19, 20, 22, 22, 23, 23, 28, 29, 30, 33, 34];
 

@@ -74,7 +74,11 @@ public sealed class BeachTests : EventTest
         GoToBeach();
         var map = MapManager.Current!;
         string[] ids = ["C1", "C3", "C6"];
-        foreach (var (id, who) in map.Charactors) who.PauseOrResume(true, changeActive: !ids.Contains(id));
+        foreach (var (id, who) in map.Charactors)
+        {
+            who.ResetAnim();
+            who.PauseOrResume(true, changeActive: !ids.Contains(id));
+        }
         foreach (var castle in new[] { "CastleA", "CastleB", "CastleC" })
         {
             foreach (var id in ids) map.Charactors[id].PutAt(map.FindSpot(castle)!);
