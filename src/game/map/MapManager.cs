@@ -282,7 +282,11 @@ public sealed partial class MapManager : Component, IDraggable
         var user = GameManager.Instance!.User!;
         foreach (var task in user.GetTasks(TaskStatus.Build))
             if (TaskConfig.Current.GetItem(task) is { } item && _areas.ContainsKey(item.areaId))
+            {
                 CutsceneManager.Current?.Play(item.GetStartBuildCutsceneIdPath(), CutsceneStartType.OtherNoBlock, trackable: false)?.Skip();
+                // The camera is the player's.
+                mapCamera?.FinishViewInfo();
+            }
     }
 
     /// <summary>The camera moves it; what the finger went down on isn't clicked.</summary>

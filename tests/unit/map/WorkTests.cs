@@ -50,6 +50,10 @@ public sealed class WorkTests : LaunchTest
         Until(static () => Game.isMapScene && VuzEnvController.current.Alive() is { Status: VuzEnvStatus.Normal } && !UIManager.IsCovered);
         sign = Map.Object.GetAllInChildren<MapBuildingInfoObject>(true).Single(static sign => sign.id == Task);
         Assert.Equal((true, false, true), (sign.IsSeen, sign.building.ActiveSelf, sign.finished.ActiveSelf));
+        // Nobody leads the camera away while the player looks at his home.
+        var seen = Map.mapCamera!.camera.Object.LocalPosition;
+        Runner.Advance(2);
+        Assert.Equal(seen, Map.mapCamera.camera.Object.LocalPosition);
         Until(static () => User.GetTaskInfo(Task).Status == TaskStatus.Finish && VuzEnvController.current!.Status == VuzEnvStatus.Cutscene);
         Assert.Equal(TaskStatus.Active, User.GetTaskInfo("T_LivingRoomLetLightIn").Status);
         Assert.Empty(Errors);

@@ -10,6 +10,7 @@ public sealed class MapBuildingInfoObject : MapFloatingSign
 
     readonly Countdown _timeLeft = new(StringUtil.FormatTime);
     float _idle;
+    Vector2 _pointer;
 
     public SceneObject building, finished, content;
     public Text time;
@@ -56,7 +57,9 @@ public sealed class MapBuildingInfoObject : MapFloatingSign
     {
         if (!content.ActiveSelf) return;
         UpdateView();
-        _idle = finished.ActiveSelf && VuzEnvController.IsIdle && Input.Touches.Count == 0 ? _idle + Clock.Delta : 0;
+        // Whoever moves the mouse is about to click on something.
+        _idle = finished.ActiveSelf && VuzEnvController.IsIdle && Input.Touches.Count == 0 && Input.Pointer == _pointer ? _idle + Clock.Delta : 0;
+        _pointer = Input.Pointer;
         if (_idle > Patience) Finish();
     }
 
