@@ -42,6 +42,15 @@ public sealed class WorkTests : LaunchTest
         var sign = Map.Object.GetAllInChildren<MapBuildingInfoObject>(true).Single(static sign => sign.id == Task);
         Assert.Equal((true, true, false), (sign.IsSeen, sign.building.ActiveSelf, sign.finished.ActiveSelf));
 
+        // After a journey it floats there again.
+        var place = sign.Object.Position;
+        LoadingTips.Instance!.Show(true, static () => VuzEnvController.current!.ChangeMap("House"), LoadingAnimType.MapSwitchAnim);
+        Until(() => sign.Alive() == null && !UIManager.IsCovered);
+        sign = Map.Object.GetAllInChildren<MapBuildingInfoObject>(true).Single(static sign => sign.id == Task);
+        Until(() => sign.IsSeen);
+        Assert.InRange(Vector3.Distance(place, sign.Object.Position), 0, 0.1f);
+        CloseBoxes();
+
         Game.GotoLevelScene(1);
         Until(static () => Game.isLevelScene && !UIManager.IsCovered);
         var now = Clock.Now;

@@ -24,41 +24,22 @@ public sealed class MapBuildingInfoObject : MapFloatingSign
 
     static UserModel User => GameManager.Instance!.User!;
 
-    protected override void OnInit()
+    protected override void OnCreate()
     {
-        _task = TaskConfig.Current.GetItem(id)!;
-        EventManager.RegisterEvent(UIBoxOverlay.UIBoxOverlayInfoChangedEvent, UpdateActive);
-        EventManager.RegisterEvent<VuzEnvStatus>(VuzEnvController.StatusUpdateEvent, OnVuzEnvStatusChanged);
-        ModelBinder.BindProp(nameof(ModelPropKey.UserTask), OnUserTaskChanged);
-        UpdateActive();
+        base.OnCreate();
+        content.SetActive(false);
     }
 
-    protected override void OnDestroy()
-    {
-        base.OnDestroy();
-        EventManager.UnregisterEvent(UIBoxOverlay.UIBoxOverlayInfoChangedEvent, UpdateActive);
-        EventManager.UnregisterEvent<VuzEnvStatus>(VuzEnvController.StatusUpdateEvent, OnVuzEnvStatusChanged);
-        ModelBinder.UnbindProp(nameof(ModelPropKey.UserTask), OnUserTaskChanged);
-    }
-
-    void OnVuzEnvStatusChanged(VuzEnvStatus status) => UpdateActive();
-    void OnUserTaskChanged(object? task) => UpdateActive();
-
-    void UpdateActive()
-    {
-        var seen = VuzEnvController.current.Alive() is { Status: VuzEnvStatus.Normal } && !UIBoxOverlay.HasBox && Map.IsSelfMap && User.GetTaskInfo(id).Status == TaskStatus.Build;
-        if (seen && !content.ActiveSelf) GoToThing(above: true);
-        content.SetActive(seen);
-        if (!seen) return;
-        UpdateView();
-    }
+    protected override void OnInit() => _task = TaskConfig.Current.GetItem(id)!;
 
     protected override void OnUpdate()
     {
-        if (!content.ActiveSelf) return;
-        UpdateView();
+        var seen = VuzEnvController.current.Alive() is { Status: VuzEnvStatus.Normal } && !UIBoxOverlay.HasBox && Map.IsSelfMap && Thing.CurrSkin != null && User.GetTaskInfo(id).Status == TaskStatus.Build;
+        if (seen && !content.ActiveSelf) GoToThing(above: true);
+        content.SetActive(seen);
+        if (seen) UpdateView();
         // Whoever moves the mouse is about to click on something.
-        _idle = finished.ActiveSelf && VuzEnvController.IsIdle && Input.Touches.Count == 0 && Input.Pointer == _pointer ? _idle + Clock.Delta : 0;
+        _idle = seen && finished.ActiveSelf && VuzEnvController.IsIdle && Input.Touches.Count == 0 && Input.Pointer == _pointer ? _idle + Clock.Delta : 0;
         _pointer = Input.Pointer;
         if (_idle > Patience) Finish();
     }
