@@ -165,6 +165,9 @@ static class HomeBoxes
         Home.Enter(page, 0);
         foreach (var task in TaskConfig.Current.items.Keys.Where(static task => task.StartsWith("T_Entrance") || task.StartsWith("T_Living"))) User.GetTaskInfo(task).SetStatus(TaskStatus.Finish, false);
         MapManager.Current!.UpdateViews();
+        // The brush comes along with the first things that have looks.
+        Scenes.FindComponent<MapUINormal>()!.Show();
+        page.Pass(0.5);
         Home.Click("Decorate/Content/Button");
         page.Pass(1.5);
         page.Shoot("signs");
