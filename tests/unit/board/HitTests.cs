@@ -11,6 +11,22 @@ public class HitTests : StageTest
         L: { element: { type: Lock, color: Red } }, K: { element: { type: Lock, color: Blue } }, T: { element: Table }
         """;
 
+    /// <summary>Red pieces do, and in levels without these what comes nearest.</summary>
+    [Theory]
+    [InlineData("Red, Pink, Purple, Blue", 3)]
+    [InlineData("Purple, Pink, Blue", 2)]
+    [InlineData("Purple, Blue, Green", 1)]
+    public void Toy_cars_run_in_every_level(string colors, int pieces)
+    {
+        var board = new PlayedBoard("""
+            r r r b
+            b g y b
+            k k b p
+            """, colors: colors);
+        board.Hit([.. Enumerable.Range(0, 12).Select(static i => (i / 4, i % 4))]);
+        Assert.Equal(pieces, LevelController.current!.levelLog.redElementCountForCarEvent);
+    }
+
     [Fact]
     public void Blockers_take_what_is_meant_for_them()
     {

@@ -50,6 +50,25 @@ public sealed class YearTests : EventTest
         Assert.Empty(Errors);
     }
 
+    /// <summary>On the first day of hide-and-seek somebody's clock is two days ahead for a while, and all ducklings of that day come home.</summary>
+    [Fact]
+    public void A_clock_that_was_ahead_has_cost_nothing()
+    {
+        const ActivityType type = ActivityType.DailyEvent_Ducks;
+        EnterMapDuring(type);
+        var noon = new DateTimeOffset(Clock.Now.Date.AddHours(12), default);
+        while (!On(noon).Contains(type) || On(noon.AddDays(-1)).Contains(type)) noon = noon.AddDays(1);
+        ComeHome(noon);
+        ComeHome(noon.AddDays(2));
+        var model = Events.GetUserModel<FindDucksActivityUserModel>(type)!;
+        model.ducksCountOneDay = FindDucksActivityController.MAX_DUCK_COUNT_ONE_DAY;
+        ComeHome(noon.AddHours(1));
+        Assert.InRange(model.timeLeft, 85 * 3600, 86 * 3600);
+        ComeHome(noon.AddDays(1));
+        Assert.Equal(0, model.ducksCountOneDay);
+        Assert.Empty(Errors);
+    }
+
     /// <summary>Whoever flies over the date line on the first or the last day comes to where the event hasn't begun yet, or is over. For him it goes on.</summary>
     [Theory]
     [InlineData(8, 9, -10)]
