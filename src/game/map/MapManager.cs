@@ -8,8 +8,8 @@ public sealed partial class MapManager : Component, IDraggable
 {
     public const string MAP_OBJECT_ON_CLICK = "MAP_OBJECT_ON_CLICK";
 
-    /// <summary>Real seconds of work in one frame, so that loading screens go on moving.</summary>
-    const double Slice = 0.08;
+    /// <summary>Real seconds of loading in one frame.</summary>
+    const double Slice = 0.006;
 
     public static MapManager? Current { get; private set; }
 
@@ -110,11 +110,28 @@ public sealed partial class MapManager : Component, IDraggable
 
     // ---- loading
 
-    /// <summary>Brings in the areas, and then what each thing wears.</summary>
-    public IEnumerator LoadResouce(Action<float> progress, Action? finished)
+    /// <summary>As much in a frame as leaves the screen above it moving.</summary>
+    /// <param name="since">The real time at which this frame began to load the map itself.</param>
+    public IEnumerator LoadResouce(double since, Action<float> progress, Action? finished)
     {
-        LoadResouceProgress = 0;
-        var since = Clock.RealTime;
+        foreach (var done in LoadParts())
+        {
+            LoadResouceProgress = done;
+            if (Clock.RealTime - since < Slice) continue;
+            progress(done);
+            yield return null;
+            since = Clock.RealTime;
+        }
+        yield return null;
+        LoadResouceProgress = 1.01f;
+        progress(LoadResouceProgress);
+        finished?.Invoke();
+    }
+
+    /// <summary>Brings in the areas, and then what each thing wears. Tells each time how much is done.</summary>
+    IEnumerable<float> LoadParts()
+    {
+        yield return 0;
         var all = AreaConfig.Current.items;
         var map = GameManager.Instance!.User!.CurrentMap.ToString();
         foreach (var item in all.Where(area => area.MapType == map))
@@ -122,27 +139,13 @@ public sealed partial class MapManager : Component, IDraggable
             var area = _areas[item.id] = new(item, this);
             area.LoadResource(false);
             area.LoadData();
-            LoadResouceProgress = _areas.Count * 0.4f / all.Count;
-            if (IsTimeUp()) yield return null;
+            yield return _areas.Count * 0.4f / all.Count;
         }
         var dressed = 0;
         foreach (var thing in _objects.Values.ToArray())
         {
             thing.RecoverSkin();
-            LoadResouceProgress = 0.4f + ++dressed * 0.58f / _objects.Count;
-            if (IsTimeUp()) yield return null;
-        }
-        yield return null;
-        LoadResouceProgress = 1.01f;
-        progress(LoadResouceProgress);
-        finished?.Invoke();
-
-        bool IsTimeUp()
-        {
-            if (Clock.RealTime - since <= Slice) return false;
-            since = Clock.RealTime;
-            progress(LoadResouceProgress);
-            return true;
+            yield return 0.4f + ++dressed * 0.58f / _objects.Count;
         }
     }
 

@@ -61,13 +61,14 @@ public sealed partial class VuzEnvController
         var onBeach = user.CurrentMap == MapType.BeachParty;
         if (!first && onBeach != (Status == VuzEnvStatus.BeachPartyMap)) Status = onBeach ? VuzEnvStatus.BeachPartyMap : VuzEnvStatus.Normal;
 
+        var since = Clock.RealTime;
         var made = AssetUtility.InstantiatePrefab($"Assets/Art/AbResources/VuzEnv/Default/{user.CurrentMap}Default/VuzEnv")!;
         made.Name = "VuzEnv";
         if (first) made.SetParent(Object, keepWorld: false);
         else SoundManager.PlayMapBGM(user.CurrentMap);
         _mapManager = made.Get<MapManager>()!;
         _mapManager.mapCamera = mapCamera;
-        yield return _mapManager.LoadResouce(SetProcess, finished);
+        yield return _mapManager.LoadResouce(since, SetProcess, finished);
     }
 
     /// <summary>After a level the first part of the bar belongs to the scene.</summary>

@@ -145,7 +145,8 @@ public sealed partial class GameManager : Singleton<GameManager>, WqCheatListene
             InitUser,
             static () => TutorManager.Instance!.Init(),
             () => GameServices.Start(Object),
-            null,
+            // What the tables have left behind would otherwise be collected while the map loads.
+            static () => GC.Collect(1),
             UpdateABResouceAssetsOrder,
             static () => TimeManager.Instance!.Init(),
             static () => ActivityManager.Instance!.OnGameInited(),

@@ -136,6 +136,9 @@ public sealed class Launcher : Component
         HideOperation();
         loadingTips.Object.SetActive(true);
         loadingTips.SetValueImmedia(0);
+        // Its pictures are read beside the pools.
+        var load = Scenes.LoadAsync(nameof(SceneType.MapScene), add: true);
+        load.MayBegin = false;
         GameObjectPoolManager.instance?.OnSceneLoad(PoolPlace.Map);
         yield return null;
         while (GameObjectPoolManager.instance is { } pools && pools.preloadProgress != 1)
@@ -143,8 +146,6 @@ public sealed class Launcher : Component
             loadingTips.SetValueImmedia(pools.preloadProgress * 0.15f);
             yield return null;
         }
-        var load = Scenes.LoadAsync(nameof(SceneType.MapScene), add: true);
-        load.MayBegin = false;
         loadingTips.SetValueTween(0.2f);
         yield return null;
         while (!load.Done && load.Progress < 0.9f) yield return null;

@@ -146,7 +146,8 @@ sealed class TemplateReader
             for (var i = 0; i < count; i++) array.SetValue(ReadValue(item), i);
             return array;
         }
-        var list = type == typeof(object) ? new List<object?>(count) : (IList)Activator.CreateInstance(type, count)!;
+        // Without a length: the runtime would compile a call of its own for each type of list.
+        var list = type == typeof(object) ? new List<object?>(count) : (IList)Activator.CreateInstance(type)!;
         for (var i = 0; i < count; i++) list.Add(ReadValue(item));
         return list;
     }

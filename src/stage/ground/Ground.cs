@@ -50,7 +50,8 @@ public sealed class Ground : Component
             var inward = Vector2.Normalize(Vector2.Normalize(corner - before) + Vector2.Normalize(corner - after));
             if (!float.IsNaN(inward.X)) corners.Add(corner + inward * Clearance);
         }
-        _corners = [.. corners.Where(IsFree)];
+        corners.RemoveAll(corner => !IsFree(corner));
+        _corners = corners.ToArray();
         _seen = new int[]?[_corners.Length];
         (_way, _before) = (new float[_corners.Length], new int[_corners.Length]);
     }

@@ -87,7 +87,7 @@ public sealed class AuthoredMembers
                     for (var i = 0; i < newArray.Length; i++) newArray.SetValue(CopyValue(newArray.GetValue(i)), i);
                 return newArray;
             case IList list when value.GetType().IsGenericType && value.GetType().GetGenericTypeDefinition() == typeof(List<>):
-                var newList = (IList)Activator.CreateInstance(value.GetType(), list.Count)!;
+                var newList = (IList)Activator.CreateInstance(value.GetType())!;
                 foreach (var item in list) newList.Add(CopyValue(item));
                 return newList;
         }

@@ -163,6 +163,8 @@ public static class Scenes
             }
             if (load.Progress < 0.9f || !load.MayBegin)
             {
+                // Read in a step of its own: that takes as long as the beginning.
+                if (load.Progress < 0.9f) Assets.Find<SceneObject>(ContentOf(load.Name));
                 load.Progress = 0.9f;
                 continue;
             }
