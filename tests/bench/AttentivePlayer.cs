@@ -81,7 +81,8 @@ sealed class AttentivePlayer(LevelController controller, float sight = 1)
     {
         if (cell.obstacle is { } o) return o.isSideElimByMatch ? Wants(ItemType.Obstacle, (int)o.type) ? 10 : 2 + (cell.element is { } below && (Wants(below.type, below.color) || below.isBomb) ? 3 : 0) : 0;
         if (cell.element is not { isBomb: false, isSideElimByMatch: true } e) return 0;
-        if (e.isUmbrella) return e.umbrellaColorsToGet.Contains(color) ? 10 : 0;
+        // With its last colour it clears the board.
+        if (e.isUmbrella) return !e.umbrellaColorsToGet.Contains(color) ? 0 : e.umbrellaColorsToGet.Count > 1 ? 10 : 20;
         if (e.isElementLock) return e.color == color ? 12 : 0;
         if (e.type == ElementType.ColorCopier) return Wants(ElementType.Jelly, color) ? 6 : 0;
         return Blocker(e) + LetsNoteFall(cell);
