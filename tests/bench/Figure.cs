@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Brisklume.Desktop;
 
 /// <summary>Marks a static method that measures something and says so with <see cref="Figures"/>.</summary>
@@ -7,6 +8,20 @@ sealed class FigureAttribute : Attribute;
 /// <summary>Prints what was measured beside what is to be reached.</summary>
 static class Figures
 {
+    const string Alone = "BENCH_ALONE";
+
+    /// <summary>This process measures nothing else.</summary>
+    public static bool IsAlone => Environment.GetEnvironmentVariable(Alone) != null;
+
+    /// <summary>Measures in a process of its own, where nothing counts that other figures have left behind. Returns what it prints.</summary>
+    public static string MeasureAlone(string figure)
+    {
+        using var own = Process.Start(new ProcessStartInfo("dotnet", [typeof(Figures).Assembly.Location, figure]) { Environment = { [Alone] = "1" }, RedirectStandardOutput = true })!;
+        var said = own.StandardOutput.ReadToEnd();
+        own.WaitForExit();
+        return own.ExitCode == 0 ? said : throw new InvalidOperationException(said);
+    }
+
     /// <summary>One window for all who need it.</summary>
     public static MainWindow Window => field ??= NewWindow();
 
@@ -31,6 +46,14 @@ static class Figures
     {
         for (var i = 0; i < 3000; i++) frame();
         return Median(600, frame);
+    }
+
+    /// <summary>The bytes that this thread takes for something.</summary>
+    public static double Allocated(Action run)
+    {
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        run();
+        return GC.GetAllocatedBytesForCurrentThread() - before;
     }
 
     /// <summary>The middle of what was measured again and again, so that what else the machine does hardly counts.</summary>

@@ -1,21 +1,15 @@
-using System.Diagnostics;
 using Brisklume;
 using Brisklume.Desktop;
 
 /// <summary>What the program takes while somebody plays, with its window and all pictures that are shown.</summary>
 static class HeldMemory
 {
-    const string Alone = "BENCH_ALONE";
-
     [Figure]
     static void AfterTenLevels()
     {
-        if (Environment.GetEnvironmentVariable(Alone) == null)
+        if (!Figures.IsAlone)
         {
-            // What other figures have left behind doesn't count.
-            var start = new ProcessStartInfo("dotnet", [typeof(HeldMemory).Assembly.Location, nameof(HeldMemory)]) { Environment = { [Alone] = "1" } };
-            using var own = Process.Start(start)!;
-            own.WaitForExit();
+            Console.Write(Figures.MeasureAlone(nameof(HeldMemory)));
             return;
         }
         var window = Figures.Window;

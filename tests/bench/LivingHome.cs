@@ -33,11 +33,23 @@ static class LivingHome
         MapManager.Current!.UpdateViews();
         var eye = VuzEnvController.current!.mapCamera;
         eye.SetOrthographicSize(eye.viewSize.Farthest);
-        for (var i = 0; i < 1200; i++) game.Frame();
+        for (var i = 0; i < 1200; i++)
+        {
+            // Nobody moves as long as the player is asked or told something.
+            if (i % 60 == 0 && UIBoxOverlay.HasBox) EscapeTraverse.CanEscape();
+            if (i % 60 == 0) CutsceneManager.Current!.StopAllCutScene();
+            game.Frame();
+        }
+        if (MapManager.Current.IsPause) throw new InvalidOperationException("Nobody moves");
 
         Figures.AtMost(1, Figures.Median(600, game.Frame), "ms", $"a frame of the whole {map} in view with all who live there: step and draw list");
         // What the game itself does slowly comes again in each ten seconds; what else the machine does seldom hits them all.
         Figures.AtMost(8, Enumerable.Range(0, 5).Min(_ => Enumerable.Range(0, 600).Max(_ => game.Frame())), "ms", "the slowest of such frames in ten seconds");
+
+        foreach (var who in MapManager.Current.Charactors.Values) who.OpenBubble()!.Speak(0, "sb.default.C1_1", autoStop: false, usePadding: true);
+        for (var i = 0; i < 60; i++) game.Frame();
+        Figures.AtMost(1, Figures.Median(600, game.Frame), "ms", "such a frame while everybody talks");
+        Figures.AtMost(0, Figures.Median(600, () => Figures.Allocated(() => game.Frame())), "B", "what most of them allocate");
 
         // Everything that players can see, the things in all their looks: more than any player has.
         var textures = new HashSet<Texture>();

@@ -21,7 +21,7 @@ static class PlayingBoard
         Figures.AtMost(0.2, steps[steps.Count * 99 / 100], "ms", "a step of a running cascade, of a hundred all but one");
         Figures.AtLeast(400, seconds / taken, "x", "a thousand random swaps with their cascades, compared with real time");
 
-        Figures.AtMost(0, Allocated(static () =>
+        Figures.AtMost(0, Figures.Allocated(static () =>
         {
             for (var i = 0; i < 600; i++) Runner.Step();
         }), "B", "what a settled board allocates in 600 frames");
@@ -49,14 +49,14 @@ static class PlayingBoard
         Figures.AtMost(0.2, frames[frames.Count / 2], "ms", "a frame of a cascade on a full board with its effects: step and build the draw list");
         Figures.AtMost(1, frames[frames.Count * 99 / 100], "ms", "of a hundred such frames all but one");
 
-        Figures.AtMost(20, Figures.Median(200, () => Allocated(() => Play(controller, 1, seen: Paint))) / 1024, "KB", "what a swap with its cascade allocates");
+        Figures.AtMost(20, Figures.Median(200, () => Figures.Allocated(() => Play(controller, 1, seen: Paint))) / 1024, "KB", "what a swap with its cascade allocates");
 
         for (var i = 0; i < 3; i++) TwoColourBombs();
         Figures.AtMost(8, Figures.Median(20, TwoColourBombs), "ms", "the slowest frame while two colour bombs clear the whole board");
 
         for (var i = 0; i < 600; i++) Frame();
         Figures.AtMost(0.1, Figures.Median(600, Frame), "ms", "a frame of the same board at rest");
-        Figures.AtMost(0, Allocated(() =>
+        Figures.AtMost(0, Figures.Allocated(() =>
         {
             for (var i = 0; i < 600; i++) Frame();
         }), "B", "what it allocates in 600 frames");
@@ -81,13 +81,6 @@ static class PlayingBoard
             Paint();
             return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
-    }
-
-    static double Allocated(Action run)
-    {
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        run();
-        return GC.GetAllocatedBytesForCurrentThread() - before;
     }
 
     static LevelController NewLevel(int level)

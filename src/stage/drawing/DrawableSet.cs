@@ -3,7 +3,7 @@ namespace Stage;
 /// <summary>The drawables that the painter or a <see cref="SortingGroup"/> has to show. Each is in one set at most.</summary>
 sealed class DrawableSet
 {
-    static readonly Comparer<Drawable?> ByAge = Comparer<Drawable?>.Create(static (a, b) => a!.Id.CompareTo(b!.Id));
+    static readonly Comparison<Drawable?> ByAge = static (a, b) => a!.Id.CompareTo(b!.Id);
 
     Drawable?[] _all = new Drawable?[16];
     int _end, _newest;
@@ -55,7 +55,7 @@ sealed class DrawableSet
 
     void Sort()
     {
-        Array.Sort(_all, 0, _end, ByAge);
+        _all.AsSpan(0, _end).Sort(ByAge);
         (_mixed, _newest) = (false, 0);
         for (var i = 0; i < _end; i++) (_all[i]!.Slot, _newest) = (i, _all[i]!.Id);
     }
