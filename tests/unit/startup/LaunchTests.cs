@@ -124,6 +124,30 @@ public sealed class LaunchTests : LaunchTest
         Until(() => shown == 1);
     }
 
+    /// <summary>On a machine so slow that each part of a map takes a frame.</summary>
+    [Fact]
+    public void Nobody_sees_a_map_before_all_of_it_is_there()
+    {
+        var (time, hidden, seen) = (0, 0, 0);
+        Clock.RealSource = () => time++;
+        Runner.Stepping += () =>
+        {
+            if (MapManager.Current.Alive() is not { LoadResouceProgress: <= 1 }) return;
+            if (UIManager.IsCovered || Game.isLauncherScene && !Launcher.active) hidden++;
+            else seen++;
+        };
+        EnterMap();
+        Game.GotoLevelScene(1);
+        Until(() => !Game.HasLoadingScene);
+        Game.GotoMapScene();
+        Until(() => Game.IsActiveMapScene && !UIManager.IsCovered);
+        Cover.Show(true, static () => VuzEnvController.current!.ChangeMap("Island"), LoadingAnimType.MapSwitchAnim);
+        Until(() => Game.User!.CurrentMap == MapType.Island && !UIManager.IsCovered);
+        Assert.InRange(hidden, 30, 1000);
+        Assert.Equal(0, seen);
+        Assert.Empty(Errors);
+    }
+
     [Fact]
     public void The_loading_screen_opens_again_whatever_fails_behind_it()
     {
