@@ -21,7 +21,7 @@ static class Ducks
         page.Pass(1.5);
     }
 
-    /// <summary>The player finds one of those that hide on the map, and clicks so high above its place.</summary>
+    /// <summary>The player finds one of those that hide on the map, waits until nobody stands before it, and clicks so high above its place.</summary>
     internal static void Find(Page page, MapHideManager hidden, float height)
     {
         var (place, _) = hidden.CurrentEggPoints.First(static point => point.Value);
@@ -29,8 +29,9 @@ static class Ducks
         var eye = MapManager.Current!.mapCamera!;
         eye.ViewPosition(found.Object.Position);
         page.Pass(0.5);
-        page.Shoot("hidden");
         var at = eye.camera.ToScreen(found.Object.Position + new Vector3(0, height, 0));
+        for (var i = 0; i < 100 && PointerHit.Find(at).Object != found.Object; i++) page.Pass(0.1);
+        page.Shoot("hidden");
         Input.FeedTouch(0, TouchPhase.Began, at);
         page.Pass(0.1);
         Input.FeedTouch(0, TouchPhase.Ended, at);
