@@ -25,6 +25,11 @@ public readonly record struct MapFrame(Vector2 Min, Vector2 Max)
 /// <summary>What lies over the edges of the picture, in design pixels.</summary>
 public readonly record struct MapCover(float Above, float Below)
 {
-    /// <summary>The bars of a scene, and counters above with the choice of looks below.</summary>
-    public static readonly MapCover Scene = new(90, 90), Choice = new(120, 330);
+    static readonly MapCover WideScene = new(90, 90), UprightScene = new(90, 480);
+
+    /// <summary>The bars of a scene. In an upright window those who talk stand before its lower part.</summary>
+    public static MapCover Scene => Screen.Landscape ? WideScene : UprightScene;
+
+    /// <summary>Counters above, and the choice of looks below.</summary>
+    public static readonly MapCover Choice = new(120, 330);
 }
