@@ -52,7 +52,7 @@ static class Texts
         foreach (var align in Enum.GetValues<TextAlign>())
             foreach (var place in Enum.GetValues<TextPlace>())
             {
-                var text = Write(canvas, $"{place}\n{align}", -780 + (int)align * 230, 430 - (int)place * 150, 210, 130, 28, "#f3e3c4");
+                var text = Write(canvas, $"{place}\n{align}", -800 + (int)align * 185, 430 - (int)place * 150, 170, 130, 28, "#f3e3c4");
                 (text.Align, text.Place) = (align, place);
             }
         Button("Play", 70, "#54b45b", "#23753f", 60);
