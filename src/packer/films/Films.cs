@@ -77,7 +77,8 @@ static class Films
         var level = new SceneObject("Level").Add<LevelController>();
         level.Begin(model);
         var shown = model.currGrid!.activeRange;
-        var board = new SceneObject("Board", level.Object) { Position = new(-(shown.minCol + shown.maxCol) / 2f, -(shown.minRow + shown.maxRow) / 2f, 20) };
+        level.Object.Position = new(-(shown.minCol + shown.maxCol) / 2f, -(shown.minRow + shown.maxRow) / 2f, 0);
+        var board = new SceneObject("Board", level.Object) { LocalPosition = new(0, 0, 20) };
         Assets.Find<SceneObject>("Level/Effects")!.Clone(board);
         PathHolder.Instance!.Init();
         level.Show(board);

@@ -104,7 +104,7 @@ static class Boards
         level.currGridView!.ShowSelect(level.level!.currGrid![4, 4]!);
         page.Shoot("selected");
         level.HideSelectAnim();
-        page.Camera.Size = 4.7f;
+        page.Camera.Size = 5;
         Swap(level, 4, 4, 4, 5);
         page.Film("swap", 12, 0.9, 3);
         page.Film("cascade", 12, 1.6, 3);

@@ -82,6 +82,8 @@ static class Layers
     [Page(Width = 1920, Height = 1080)]
     static void JamSpreads(Page page)
     {
+        GameConfig.Instance!.Load();
+        while (!LangConfig.Current.IsLoaded) page.Pass(0.1);
         var level = Show(page, """
             r b g b g b r b g
             b g r J r g r b r
@@ -94,6 +96,7 @@ static class Layers
         page.Film("match", 12, 1.2, 3);
         Boards.Hit(level, (4, 3), (4, 3), (4, 3), (3, 4), (3, 4), (3, 4));
         page.Film("jar", 12, 1.9, 3);
+        page.Pass(1.5);
     }
 
     /// <summary>Toys under ice and tiles, an antique and a mouse in their boxes.</summary>

@@ -9,7 +9,7 @@ static class LongBoards
         var controller = Boards.Show(level);
         page.Camera.Object.SetParent(controller.gridCamera.Object, keepWorld: false);
         page.Camera.Size = 4.6f;
-        controller.currGridView!.Object.Parent!.Position = new(0, 0, 20);
+        controller.Object.Position = default;
         return controller;
     }
 
