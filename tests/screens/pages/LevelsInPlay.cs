@@ -32,7 +32,7 @@ static class LevelsInPlay
         Assets.Find<SceneObject>("Pools")!.Clone();
         var controller = Boards.Show(new LevelModel(config, 0));
         var (level, player) = (controller.level!, new AttentivePlayer(controller));
-        page.Camera.Size = Math.Max(level.currGrid!.activeRange.rowSpan, level.currGrid.activeRange.colSpan) / 2f + 1;
+        page.Camera.Size = Math.Max(level.currGrid!.activeRange.rowSpan, level.currGrid.activeRange.colSpan) / 2f + 1.2f;
         var words = new SceneObject("Words") { Position = new(0, page.Camera.Size - 0.5f, -5) }.Add<Text>();
         (words.Size, words.Weight, words.Wrap, words.Color) = (70, 800, false, Color.Parse("#4b2e1c"));
         page.Compare("moves", level.moves + 1, i =>
