@@ -230,10 +230,13 @@ public sealed partial class MapManager : Component, IDraggable
         if (FindSpot(id) is { IsReached: true } spot)
         {
             var feet = eye.WorldToCameraPoint(spot.Place).AsVector2();
-            thing = thing.With(new(feet - new Vector2(0.6f, 0.2f), feet + new Vector2(0.6f, 2.1f)));
+            thing = thing.With(Somebody(feet));
+            foreach (var place in spot.beside) thing = thing.With(Somebody(eye.WorldToCameraPoint(place).AsVector2()));
             round = feet + Vector2.UnitY;
         }
         eye.ViewAll(thing, MapCover.Scene, MapCamera.cameraDefaultOrthographicSize, time, round);
+
+        static MapFrame Somebody(Vector2 feet) => new(feet - new Vector2(0.6f, 0.2f), feet + new Vector2(0.6f, 2.1f));
     }
 
     public void ViewEntrance() => mapCamera?.ViewPosition(MapSpace.ToWorld(entrance));
