@@ -118,16 +118,19 @@ static class People
     static void ShowEnd(Page page)
     {
         Enter(page, 0);
-        foreach (var task in TaskConfig.Current.items.Keys) GameManager.Instance!.User!.GetTaskInfo(task).SetStatus(TaskStatus.Finish, false);
+        var last = TaskConfig.Current.items.Values.Last();
+        foreach (var task in TaskConfig.Current.items.Keys) GameManager.Instance!.User!.GetTaskInfo(task).SetStatus(task == last.id ? TaskStatus.Active : TaskStatus.Finish, false);
         Home.Travel(page, MapType.Island, 8);
-        foreach (var scene in new[] { TaskConfig.Current.items.Values.Last().GetEndBuildCutsceneIdPath(), "E_IMLighthouseFriday" })
+        GameManager.Instance!.User!.GetTaskInfo(last.id).SetStatus(TaskStatus.Finish, false);
+        foreach (var scene in new[] { last.GetEndBuildCutsceneIdPath(), "E_IMLighthouseFriday" })
         {
             var name = scene[(scene.LastIndexOf('/') + 1)..].Replace(".prefab", "");
             CutsceneManager.Current!.Play(scene, CutsceneStartType.Event);
             page.Film(name, 8, 5);
             for (; UIBoxOverlay.HasBox; page.Pass(1)) EscapeTraverse.CanEscape();
-            page.Film(name + "After", 4, 4);
-            Talks.ReadOn(page, name);
+            Talks.ReadThis(page, name);
+            page.Film(name + "After", 8, 5);
+            Talks.ReadOn(page, name + "After");
             page.Pass(3);
         }
     }

@@ -21,15 +21,23 @@ static class Talks
     {
         for (var (line, idle) = (1, 0); idle < 2; idle++)
         {
-            while (Closeup.Current!.IsShow)
-            {
-                page.Pass(1.8);
-                page.Shoot(name + line++);
-                Closeup.Current.OnClick();
-            }
+            line = ReadThis(page, name, line);
             if (CutsceneManager.Current!.Has(CutsceneStartType.Block)) idle = -1;
             if (idle < 1) page.Pass(0.1);
         }
+    }
+
+    /// <summary>Only those of the dialogue that is there.</summary>
+    /// <returns>The number of the next line.</returns>
+    internal static int ReadThis(Page page, string name, int line = 1)
+    {
+        while (Closeup.Current!.IsShow)
+        {
+            page.Pass(1.8);
+            page.Shoot(name + line++);
+            Closeup.Current.OnClick();
+        }
+        return line;
     }
 
     [Page(Width = 1920, Height = 1080)]
