@@ -149,6 +149,8 @@ static class HomeBoxes
         page.Pass(1);
         page.Shoot("ready");
         page.Film("ends", 16, 12);
+        Talks.ReadOn(page, "ends");
+        page.Pass(3);
         InEachLanguage(page, "stars", () =>
         {
             while (UIBoxOverlay.HasBox) Close(page);
