@@ -210,6 +210,22 @@ public sealed class PeopleTests : LaunchTest
             }
     }
 
+    /// <summary>Bruno's hat alone looks in at the lower edge, and then all of him is there.</summary>
+    [Theory]
+    [InlineData(0.02f, false)]
+    [InlineData(0.5f, true)]
+    public void Only_who_is_seen_talks_to_himself(float height, bool talks)
+    {
+        Enter(200);
+        var (eye, bruno) = (Map.mapCamera!, Who("C3"));
+        var size = new Vector2(Screen.Width, Screen.Height);
+        eye.ViewPosition(bruno.TalkPoint.Position + eye.camera.ToWorld(size / 2) - eye.camera.ToWorld(size * new Vector2(0.5f, height)), 0);
+        bruno.TalkPoint.Bubble<SpeechBubble>()!.Speak(0, "sb.default.C3_2", autoStop: true, usePadding: false);
+        Runner.Advance(0.3);
+        Assert.InRange(eye.camera.ToScreen(bruno.TalkPoint.Position).Y / Screen.Height, height - 0.015f, height + 0.015f);
+        Assert.Equal(talks, bruno.TalkPoint.Bubble<SpeechBubble>()!.content.Active);
+    }
+
     /// <summary>Nell tells of the chest for as long as it waits, and somebody beside her says something.</summary>
     [Fact]
     public void Words_hide_no_other_bubble()

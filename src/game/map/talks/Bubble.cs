@@ -131,11 +131,11 @@ public abstract class Bubble : Component
 
     protected virtual void UpdateViews()
     {
-        if (BubbleExtension.bubbleParent.Alive() is not { Rect: { } area } parent || Object.GetInParents<Canvas>()?.SeenBy is not { } eye) return;
+        if (BubbleExtension.bubbleParent.Alive() is not { Rect: not null } parent || Object.GetInParents<Canvas>()?.SeenBy is not { } eye) return;
         var at = eye.ToLocal(parent, eye.ToScreen(target!.Position));
         Object.LocalPosition = new(at, 0);
         // What somebody says to himself who isn't in sight is for nobody.
-        if (!_usePadding && !BubblePlace.IsInSight(area, at)) content.SetActive(false);
+        if (!_usePadding && !BubblePlace.IsInSight(parent, at, eye)) content.SetActive(false);
         else box.Rect!.At = _place.Find(this, parent, box.Rect, at, eye);
     }
 

@@ -25,8 +25,13 @@ sealed class BubblePlace(float gap)
 
     public void Begin() => _isChosen = false;
 
-    /// <summary>Not beyond the edges, nor below the counters.</summary>
-    public static bool IsInSight(UIRect area, Vector2 at) => at.X > area.Min.X && at.X < area.Max.X && at.Y > area.Min.Y && at.Y < area.Max.Y - Padding.W / 2;
+    /// <summary>Half of the head is within the edges, and not below the counters.</summary>
+    /// <param name="at">Over the head, on the canvas.</param>
+    public static bool IsInSight(SceneObject canvas, Vector2 at, Camera eye)
+    {
+        var area = canvas.Rect!;
+        return at.X > area.Min.X && at.X < area.Max.X && at.Y - HeadSize(canvas, eye) / 2 > area.Min.Y && at.Y < area.Max.Y - Padding.W / 2;
+    }
 
     /// <param name="at">What it belongs to, on the canvas.</param>
     /// <returns>From there to the box.</returns>
@@ -52,17 +57,22 @@ sealed class BubblePlace(float gap)
         return KeepInside(area, box, at + _wish) - at;
     }
 
-    /// <summary>The middles of all heads on the canvas. How large one is there; people's are as high as a unit of the world.</summary>
+    /// <summary>The middles of all heads on the canvas.</summary>
+    /// <returns>How large one is there.</returns>
     static float FindHeads(SceneObject canvas, Camera eye)
     {
         Heads.Clear();
         MapManager.Current.Alive()?.FindHeads(Heads);
-        var size = Vector2.Distance(OnCanvas(eye.Object.ToWorld(Vector3.UnitY)), OnCanvas(eye.Object.Position));
-        for (var i = 0; i < Heads.Count; i++) Heads[i] = new(OnCanvas(Heads[i]) - new Vector2(0, size / 2), 0);
+        var size = HeadSize(canvas, eye);
+        for (var i = 0; i < Heads.Count; i++) Heads[i] = new(OnCanvas(canvas, eye, Heads[i]) - new Vector2(0, size / 2), 0);
         return size;
-
-        Vector2 OnCanvas(Vector3 world) => eye.ToLocal(canvas, eye.ToScreen(world));
     }
+
+    /// <summary>On the canvas; people's heads are as high as a unit of the world.</summary>
+    static float HeadSize(SceneObject canvas, Camera eye) =>
+        Vector2.Distance(OnCanvas(canvas, eye, eye.Object.ToWorld(Vector3.UnitY)), OnCanvas(canvas, eye, eye.Object.Position));
+
+    static Vector2 OnCanvas(SceneObject canvas, Camera eye, Vector3 world) => eye.ToLocal(canvas, eye.ToScreen(world));
 
     /// <summary>In the middle where there is no room for it.</summary>
     static Vector2 KeepInside(UIRect area, UIRect box, Vector2 place)
