@@ -62,6 +62,16 @@ static class Events
         page.Pass(1.5);
     }
 
+    /// <summary>The player clicks until all is said.</summary>
+    internal static void EndTalk(Page page)
+    {
+        for (var i = 0; i < 40 && Closeup.Current.Alive() is { IsShow: true } talk; i++)
+        {
+            talk.OnClick();
+            page.Pass(0.1);
+        }
+    }
+
     /// <summary>A level is won or lost without a board, and the player comes back to the map.</summary>
     internal static void Play(Page page, bool won)
     {

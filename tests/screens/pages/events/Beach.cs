@@ -85,8 +85,8 @@ static class Beach
             EscapeTraverse.CanEscape();
             page.Pass(0.6);
         }
-        Events.Watch(page, "dance");
-        page.Shoot("done");
+        Events.EndTalk(page);
+        page.Film("dance", 16, 8);
         Events.Watch(page, "ends", 30);
         page.Pass(2);
         page.Shoot("home");

@@ -40,11 +40,7 @@ static class Eggs
         page.Pass(1.5);
         for (var i = 0; i < 60 && CutsceneManager.Current?.Has(CutsceneStartType.Block) != true; i++) page.Pass(0.1);
         page.Film("ends", 16, 5);
-        for (var i = 0; i < 40 && Closeup.Current.Alive() is { IsShow: true } talk; i++)
-        {
-            talk.OnClick();
-            page.Pass(0.1);
-        }
+        Events.EndTalk(page);
         page.Film("leaves", 16, 5);
         page.Shoot("afterwards");
     }
