@@ -22,6 +22,8 @@ public abstract class LaunchTest : StageTest
     protected LaunchTest()
     {
         Folders.Data = Player;
+        // Or a stage without a window, which is fast, would outrun the files that it reads.
+        Background.IsWaitedFor = true;
         Scenes.SceneLoaded += _ =>
         {
             if (GameConfig.Instance is { } config) config.enableTutor = HasLessons;
@@ -34,19 +36,14 @@ public abstract class LaunchTest : StageTest
     {
         base.Dispose();
         foreach (var source in Mounted) Assets.Unmount(source);
-        (Folders.Data, Folders.Content) = (_data, _content);
+        (Folders.Data, Folders.Content, Background.IsWaitedFor) = (_data, _content, false);
         Directory.Delete(Player, true);
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>Files are read in real time, which a stage without a window outruns.</summary>
     protected static void Until(Func<bool> reached)
     {
-        for (var i = 0; i < 10000 && !reached(); i++)
-        {
-            if (i > 1000) Thread.Sleep(1);
-            Step();
-        }
+        for (var i = 0; i < 10000 && !reached(); i++) Step();
         Assert.True(reached());
     }
 
