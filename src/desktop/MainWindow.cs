@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
 using Color = Microsoft.Xna.Framework.Color;
@@ -29,7 +30,22 @@ sealed class MainWindow : Game
     public event Action? Shown;
 
     // Windows would otherwise blow up a smaller picture on displays with fine pixels.
-    static MainWindow() => Environment.SetEnvironmentVariable("SDL_WINDOWS_DPI_AWARENESS", "permonitorv2");
+    static MainWindow()
+    {
+        Environment.SetEnvironmentVariable("SDL_WINDOWS_DPI_AWARENESS", "permonitorv2");
+        if (OperatingSystem.IsLinux()) GiveMemoryBack();
+    }
+
+    /// <summary>Pictures that the graphics driver lets go of return to the system at once. Otherwise they leave holes, which grow with each level.</summary>
+    static void GiveMemoryBack()
+    {
+        const int ownPagesFrom = -3;
+        try { _ = mallopt(ownPagesFrom, 1 << 17); }
+        catch (EntryPointNotFoundException) { } // Not every system's library has it.
+    }
+
+    [DllImport("libc")]
+    static extern int mallopt(int what, int value);
 
     public MainWindow()
     {
