@@ -13,6 +13,10 @@ public abstract class ActivityBox : PopupPanel
     readonly Countdown _timeLeft = new();
 
     protected abstract ActivityType Type { get; }
+
+    /// <summary>How the start of a level is told of that the player begins from here.</summary>
+    protected virtual ShowStartBoxReason StartReason => ShowStartBoxReason.otherReason;
+
     protected abstract void Hide();
 
     /// <summary>Tells of what the player does with it.</summary>
@@ -76,16 +80,7 @@ public abstract class ActivityBox : PopupPanel
         if (!GoOn()) return;
         TutorManager.Instance!.TutoDone();
         SoundManager.MapLevelButtonOn();
-        PopupPanelManager.Current?.ShowStartBox(MapUINormal.GetPlayLevelID(), PopupPanelWayType.Normal, Type switch
-        {
-            ActivityType.EasterDay => ShowStartBoxReason.fromEasterDayActivity,
-            ActivityType.DailyEvent_FoodTruck_A => ShowStartBoxReason.fromFoodTruckActivity,
-            ActivityType.DailyEvent_Balloon_A => ShowStartBoxReason.fromBalloonActivity,
-            ActivityType.DailyEvent_LuckyStreak => ShowStartBoxReason.fromLuckyStreakActivity,
-            ActivityType.DailyEvent_Ducks => ShowStartBoxReason.fromFindDucksActivity,
-            ActivityType.ToyCarEvent => ShowStartBoxReason.fromToyCarRacingActivity,
-            _ => ShowStartBoxReason.otherReason,
-        });
+        PopupPanelManager.Current?.ShowStartBox(MapUINormal.GetPlayLevelID(), PopupPanelWayType.Normal, StartReason);
     }
 
     public override bool CanEscape() => EscapeBy(ClosePanel);

@@ -16,6 +16,7 @@ public sealed class BalloonActivityMainUI : ActivityBox
     public SceneObject[] duringRace = [], afterRace = [];
 
     protected override ActivityType Type => ActivityType.DailyEvent_Balloon_A;
+    protected override ShowStartBoxReason StartReason => ShowStartBoxReason.fromBalloonActivity;
 
     public override PopupEffectType GetEffectTypeByWayType(PopupPanelWayType way) => PopupEffectType.FLOAT;
 

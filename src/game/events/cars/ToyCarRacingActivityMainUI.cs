@@ -20,6 +20,7 @@ public sealed class ToyCarRacingActivityMainUI : ActivityBox
     bool _areDriving;
 
     protected override ActivityType Type => ActivityType.ToyCarEvent;
+    protected override ShowStartBoxReason StartReason => ShowStartBoxReason.fromToyCarRacingActivity;
 
     ToyCarRacingActivityController? Race => ActivityManager.Find<ToyCarRacingActivityController>();
 

@@ -7,6 +7,7 @@ public sealed class ToyCarRacingActivityStartRaceUI : ActivityBox
     public UITextLanguage carName;
 
     protected override ActivityType Type => ActivityType.ToyCarEvent;
+    protected override ShowStartBoxReason StartReason => ShowStartBoxReason.fromToyCarRacingActivity;
 
     protected override void OnShowEffectStart()
     {

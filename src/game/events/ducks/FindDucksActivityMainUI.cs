@@ -22,6 +22,7 @@ public sealed class FindDucksActivityMainUI : ActivityBox
     bool _hasCurve;
 
     protected override ActivityType Type => ActivityType.DailyEvent_Ducks;
+    protected override ShowStartBoxReason StartReason => ShowStartBoxReason.fromFindDucksActivity;
 
     protected override void OnShowEffectStart()
     {

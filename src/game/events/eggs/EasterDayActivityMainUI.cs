@@ -8,6 +8,7 @@ public sealed class EasterDayActivityMainUI : ActivityBox
     public Text giftText;
 
     protected override ActivityType Type => ActivityType.EasterDay;
+    protected override ShowStartBoxReason StartReason => ShowStartBoxReason.fromEasterDayActivity;
 
     protected override void OnShowEffectStart()
     {

@@ -11,6 +11,7 @@ public sealed class LuckyStreakActivityMainUI : ActivityBox
     public SceneObject highlight;
 
     protected override ActivityType Type => ActivityType.DailyEvent_LuckyStreak;
+    protected override ShowStartBoxReason StartReason => ShowStartBoxReason.fromLuckyStreakActivity;
 
     protected override void OnShowEffectStart()
     {

@@ -10,6 +10,7 @@ public sealed class FoodTruckActivityMainUI : ActivityBox
     public Skeleton characterSpine;
 
     protected override ActivityType Type => ActivityType.DailyEvent_FoodTruck_A;
+    protected override ShowStartBoxReason StartReason => ShowStartBoxReason.fromFoodTruckActivity;
 
     protected override void OnShowEffectStart()
     {
