@@ -12,7 +12,10 @@ public sealed class MultiLaunguageSpine : Component
     {
         _anim ??= Get<Skeleton>();
         ChangeSkin();
+        WqKit.EventManager.RegisterEvent(UITextLanguage.CHANGE_UI_LANG_CONTENT_EVENT, ChangeSkin);
     }
+
+    protected override void OnDestroy() => WqKit.EventManager.UnregisterEvent(UITextLanguage.CHANGE_UI_LANG_CONTENT_EVENT, ChangeSkin);
 
     public void ChangeSkin()
     {

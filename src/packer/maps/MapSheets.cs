@@ -38,12 +38,13 @@ sealed class MapSheets : Kind
         Pages.Write(job, sheet.Name + ".fronts", fronts.ToList());
     }
 
-    /// <summary>The same thing, small: for lists of tasks and for the choice among its looks.</summary>
+    /// <summary>The same thing, small: for lists of tasks and for the choice among its looks. What makes no good picture has one among the definitions: LivingWall_1.icon.</summary>
     static DrawnPicture Icon(Drawing drawing, DrawnPicture look)
     {
         const float width = 170, height = 140, density = 2;
         var design = new Vector2(look.Used.Width, look.Used.Height) / look.Request.Scale;
-        var bitmap = drawing.DrawWhole(look.Request.Id!, MathF.Min(width / design.X, height / design.Y) * density, out _);
+        var own = look.Request.Id + ".icon";
+        var bitmap = drawing.Has(own) ? drawing.DrawWhole(own, density, out _) : drawing.DrawWhole(look.Request.Id!, MathF.Min(width / design.X, height / design.Y) * density, out _);
         var used = Pixels.Used(bitmap);
         var size = new Vector2(used.Width, used.Height) / density;
         var request = look.Request with { Path = "Assets/Art/AbResources/VuzUI/SkinIcons/" + look.Request.Id, Box = new(0, 0, size.X, size.Y), Scale = density, Pivot = new(0.5f) };
