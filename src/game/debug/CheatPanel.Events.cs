@@ -8,12 +8,12 @@ public sealed partial class CheatPanel
 {
     static CheatLabel[] EventLabels =>
     [
-        new("Refresh Map Ducks", CheatPages.Map, static _ => During<FindDucksActivityController>(static ducks =>
+        new("Refresh Map Ducks", CheatPages.Map, static _ => During<FindDucksActivityController>(ActivityType.DailyEvent_Ducks, static ducks =>
         {
             (ducks.GetUserModel().ducksCountOneDay, ducks.GetUserModel().hasAlertedMaxDuckCount) = (0, false);
             return HideAnew(MapHideManager.Of<FindDucksActivityMapDucksManager>());
         })),
-        new("Add Found Ducks", CheatPages.Map, static text => During<FindDucksActivityController>(ducks =>
+        new("Add Found Ducks", CheatPages.Map, static text => During<FindDucksActivityController>(ActivityType.DailyEvent_Ducks, ducks =>
         {
             if (NumberOrZero(text) is not (>= 1 and var found)) return "write how many into the field first";
             ducks.GetUserModel().ducksCountOneDay += found;
@@ -23,7 +23,7 @@ public sealed partial class CheatPanel
             Close();
             return null;
         })),
-        new("Balloon Add Bomb", CheatPages.Map, static text => During<BalloonActivityController>(balloon =>
+        new("Balloon Add Bomb", CheatPages.Map, static text => During<BalloonActivityController>(ActivityType.DailyEvent_Balloon_A, balloon =>
         {
             var (race, bombs) = (balloon.GetUserModel(), NumberOrZero(text));
             race.bombCount += Math.Max(bombs, 0);
@@ -36,7 +36,7 @@ public sealed partial class CheatPanel
             Close();
             return null;
         })),
-        new("Streak Set Count", CheatPages.Map, static text => During<LuckyStreakActivityController>(horse =>
+        new("Streak Set Count", CheatPages.Map, static text => During<LuckyStreakActivityController>(ActivityType.DailyEvent_LuckyStreak, horse =>
         {
             if (NumberOrZero(text) is not (>= 0 and var count)) return "it can't be less than 0";
             (horse.GetUserModel().lastStreakCount, horse.GetUserModel().streakCount) = (horse.GetUserModel().streakCount, count);
@@ -51,13 +51,13 @@ public sealed partial class CheatPanel
             Game.SaveData();
             return null;
         }),
-        new("Refresh Map Eggs", CheatPages.Map, static _ => During<EasterDayActivityController>(static _ => HideAnew(MapHideManager.Of<MapEggManager>()))),
-        new("Add One Egg", CheatPages.Level, static _ => During<EasterDayActivityController>(static eggs =>
+        new("Refresh Map Eggs", CheatPages.Map, static _ => During<EasterDayActivityController>(ActivityType.EasterDay, static _ => HideAnew(MapHideManager.Of<MapEggManager>()))),
+        new("Add One Egg", CheatPages.Level, static _ => During<EasterDayActivityController>(ActivityType.EasterDay, static eggs =>
         {
             eggs.AddOneAgg();
             return null;
         })),
-        new("Add Toy Car Score", CheatPages.Map, static text => During<ToyCarRacingActivityController>(race =>
+        new("Add Toy Car Score", CheatPages.Map, static text => During<ToyCarRacingActivityController>(ActivityType.ToyCarEvent, race =>
         {
             if (NumberOrZero(text) is not (>= 1 and var pieces)) return "write how many into the field first";
             race.GetUserModel().AddScore(pieces);
@@ -114,8 +114,13 @@ public sealed partial class CheatPanel
         return null;
     }
 
-    static string? During<T>(Func<T, string?> press) where T : ActivityController =>
-        ActivityManager.Find<T>() is { } controller && controller.GetActivityStatus() == ActivityStatus.Started ? press(controller) : "this event isn't on";
+    /// <summary>Whoever is too early learns to which day he can set his clock.</summary>
+    static string? During<T>(ActivityType type, Func<T, string?> press) where T : ActivityController
+    {
+        if (ActivityManager.Instance?.GetController<T>(type, false) is { } controller && controller.GetActivityStatus() == ActivityStatus.Started) return press(controller);
+        var next = ActivityPlan.Current.Next(type, Clock.Now);
+        return next > Clock.Now ? $"this event isn't on before {GetTimeStringAmarican(next.ToUnixTimeSeconds())}" : "this event isn't on for this player";
+    }
 
     /// <summary>"Hi 30" says Hi in 30 seconds. Without a number at its end a text comes in 10.</summary>
     public static (string Message, int Seconds) ReadReminder(string text)

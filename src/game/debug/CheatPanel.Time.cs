@@ -32,18 +32,16 @@ public sealed partial class CheatPanel
         userTimeSetButton.Clicked += SetTime;
         userTimeResetButton.Clicked += () =>
         {
-            if (_userTime.IsKnown) GameServerHelper.Instance!.ResetUserTime(OnUserTime);
+            if (_userTime.IsKnown) GameServerHelper.Instance!.ResetUserTime(OnTimeMoved);
         };
         (timeText.Content, userTimeHint.Content) = ("Time:-1", "-1");
         var server = GameServerHelper.Instance!;
-        if (server.urlGeneral != "")
-            server.GetRealTime(request =>
-            {
-                _serverTime = Read(request);
-                if (this.Alive() != null && !_serverTime.IsKnown) timeText.Content = $"Time:{request.Error ?? request.Text}";
-            });
-        else timeText.Content = "Time: no game server";
-        if (server.GetUrlCommon() != "") server.GetUserTime(OnUserTime);
+        server.GetRealTime(request =>
+        {
+            _serverTime = Read(request);
+            if (this.Alive() != null && !_serverTime.IsKnown) timeText.Content = $"Time:{request.Error ?? request.Text}";
+        });
+        server.GetUserTime(OnUserTime);
     }
 
     void OnUserTime(WebRequest request)
@@ -52,6 +50,13 @@ public sealed partial class CheatPanel
         if (this.Alive() == null) return;
         userTimeText.Set("");
         if (!_userTime.IsKnown) userTimeHint.Content = request.Error ?? request.Text;
+    }
+
+    /// <summary>On the map it is seen at once: which events are on is asked when the player comes home.</summary>
+    void OnTimeMoved(WebRequest request)
+    {
+        OnUserTime(request);
+        if (_userTime.IsKnown && Game.IsActiveMapScene) Game.GotoMapScene();
     }
 
     static ToldTime Read(WebRequest request) =>
@@ -81,6 +86,6 @@ public sealed partial class CheatPanel
         }
         var shift = (long)(wanted - DateTime.UnixEpoch).TotalSeconds - TIME_ZONE_OFFSET_AMARICAN_UTC_IN_SECONDS - _serverTime.Now;
         WqDebug.Log($"The player's time is shifted by {shift} s");
-        GameServerHelper.Instance!.SetUserTimeOffset(shift, OnUserTime);
+        GameServerHelper.Instance!.SetUserTimeOffset(shift, OnTimeMoved);
     }
 }

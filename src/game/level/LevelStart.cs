@@ -188,7 +188,7 @@ public sealed partial class LevelStart : PopupPanel, UICacheInfo
 
     static void TellStart() => Analytics.LogEvent("level_start", ("level", LevelId), ("reason", IsRetry ? 0 : 1), ("version", Device.AppVersion),
         ("network_state", Device.HasNetwork ? 1 : 0), ("uuid", Device.Id), ("region", Device.Region),
-        ("local_time", Clock.Wall().ToString("T", CultureInfo.InvariantCulture)));
+        ("local_time", Clock.Now.ToString("T", CultureInfo.InvariantCulture)));
 
     public void OnClose()
     {

@@ -169,7 +169,11 @@ public sealed partial class GameManager : Singleton<GameManager>, WqCheatListene
         var cheat = Object.Add<WqCheat>();
         cheat.TryLocalGetAuth();
         cheat.AddListener(this);
-        if (IsCheat) Cheat.Create();
+        if (IsCheat)
+        {
+            LocalGameServer.GoOnInTime();
+            Cheat.Create();
+        }
         else if (WqCheat.IsSet) Object.Add<WqCheatView>();
     }
 

@@ -36,8 +36,12 @@ public static class Clock
     /// <summary>The wall clock. A test's own clock usually is <c>start + UnscaledTime</c>.</summary>
     public static Func<DateTimeOffset> Wall { get; set; } = () => DateTimeOffset.Now;
 
-    public static DateTimeOffset Now => Wall();
-    public static DateTime UtcNow => Wall().UtcDateTime;
+    /// <summary>How far the player's time is ahead of it: makers go to the days that they want to see.</summary>
+    public static TimeSpan Shift { get; set; }
+
+    /// <summary>The player's time.</summary>
+    public static DateTimeOffset Now => Wall() + Shift;
+    public static DateTime UtcNow => Now.UtcDateTime;
 
     /// <summary>When the player's clocks are put forward and back.</summary>
     public static TimeZoneInfo Zone { get; set; } = TimeZoneInfo.Local;
@@ -69,7 +73,7 @@ public static class Clock
     internal static void Reset()
     {
         (Scale, StepsAtOnce, Delta, UnscaledDelta, Time, UnscaledTime, Frame, _sceneStart) = (1, 1, 0, 0, 0, 0, 0, 0);
-        Zone = TimeZoneInfo.Local;
+        (Zone, Shift) = (TimeZoneInfo.Local, TimeSpan.Zero);
         RealSource = null;
     }
 }

@@ -77,6 +77,14 @@ public sealed class WebRequest(string address) : IWait
 
     sealed record Failure(string Message, bool OfFile);
 
+    /// <summary>One that is over: somebody here has answered it.</summary>
+    public static WebRequest Answered(string address, string answer)
+    {
+        var request = new WebRequest(address) { Done = true };
+        request._memory.Write(Encoding.UTF8.GetBytes(answer));
+        return request;
+    }
+
     IWait IWait.Begin() => Send();
 
     public WebRequest Send()

@@ -119,6 +119,36 @@ public sealed class CheatPanelTests : MakersTest
         Assert.Equal([], Errors);
     }
 
+    /// <summary>The panel says which day to choose; on it the event begins, and it is still that day in the next run.</summary>
+    [Fact]
+    public void A_maker_goes_to_the_days_of_an_event()
+    {
+        LetIn();
+        Launch();
+        Press("Unlock Level", "30");
+        Press("Finish Task", "T_EntranceSweepPath");
+        Panel!.OnClose();
+        Runner.Advance(0.5);
+        PressPlay();
+        var day = Press("Balloon Add Bomb", "3").Split("before ")[1];
+        Panel!.userTimeText.Value = "99" + day;
+        Panel.userTimeSetButton.Click();
+        Assert.Equal((true, TimeSpan.Zero), (Panel != null, Clock.Shift));
+        Panel!.userTimeText.Value = day;
+        Panel.userTimeSetButton.Click();
+        Until(static () => Game.HasLoadingScene);
+        Until(static () => Game.IsActiveMapScene && ActivityManager.Find<BalloonActivityController>() != null);
+        Press("Balloon Add Bomb", "3");
+        Assert.Equal(3, ActivityManager.Find<BalloonActivityController>()!.GetUserModel().bombCount);
+
+        Runner.Reset();
+        Launch();
+        Assert.Equal(day[..10], CheatPanel.GetTimeStringAmarican(Clock.Now.ToUnixTimeSeconds())[..10]);
+        Open().userTimeResetButton.Click();
+        Assert.Equal(TimeSpan.Zero, Clock.Shift);
+        Assert.Equal([], Errors);
+    }
+
     [Fact]
     public void Typing_seeks_a_label()
     {

@@ -88,6 +88,26 @@ public sealed class LocalGameServer : Component, IGameServerSender
             .Where(activity => met?.list?.Exists(id => id!.i == activity.GetInt("activityID", 0)) == true));
     }
 
+    // ---- the player's time, in UTC seconds
+
+    /// <summary>Nobody needs to go further, and much further no calendar goes.</summary>
+    const long FarthestShift = 3650 * Day;
+    const string Shift = "shift";
+
+    public static long RealTime() => Clock.Wall().ToUnixTimeSeconds();
+    public static long UserTime() => Clock.Now.ToUnixTimeSeconds();
+
+    /// <summary>From now on, and in later runs, the player's time is so far ahead of the real one. Tells what it is then.</summary>
+    public static long MoveTime(long seconds)
+    {
+        PlayerPrefsUtils<LocalGameServer>.Set(Shift, Math.Clamp(seconds, -FarthestShift, FarthestShift));
+        GoOnInTime();
+        return UserTime();
+    }
+
+    /// <summary>On a maker's device it is the time of the last run. Players have no other than their clock's.</summary>
+    public static void GoOnInTime() => Clock.Shift = TimeSpan.FromSeconds(PlayerPrefsUtils<LocalGameServer>.Get(Shift)?.l ?? 0);
+
     // ---- who lives here
 
     static IEnumerable<string> FriendIds => PlayerPrefsUtils<LocalGameServer>.Get(Friends) is { isList: true } known ? known.list!.Select(static id => id!.s) : All.Take(5).Select(static who => who.Id);

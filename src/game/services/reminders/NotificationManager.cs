@@ -57,7 +57,10 @@ public sealed class NotificationManager : Component
     }
 
     public static string LogFile => Path.Combine(Folders.Data, "local_notification_log.db");
-    static double Now => (Clock.Now.DateTime - DateTime.UnixEpoch).TotalSeconds;
+
+    /// <summary>The desktop shows the notices by its own clock, whatever the makers' one says.</summary>
+    static DateTime Time => Clock.Wall().DateTime;
+    static double Now => (Time - DateTime.UnixEpoch).TotalSeconds;
 
     protected override void OnCreate()
     {
@@ -127,17 +130,17 @@ public sealed class NotificationManager : Component
 
     static long UntilLunch()
     {
-        var now = Clock.Now.DateTime;
+        var now = Time;
         var lunch = now.Date.AddHours(12).AddMinutes(1);
         return (long)((now.Hour < 12 ? lunch : lunch.AddDays(1)) - now).TotalSeconds;
     }
 
-    static bool IsNightTime(double delay) => Clock.Now.DateTime.AddSeconds(delay).Hour is < FirstHour or > LastHour;
+    static bool IsNightTime(double delay) => Time.AddSeconds(delay).Hour is < FirstHour or > LastHour;
 
     /// <summary>What would come at night comes in the evening of that day.</summary>
     static long EscapeNightTime(long delay)
     {
-        var time = Clock.Now.DateTime.AddSeconds(delay);
+        var time = Time.AddSeconds(delay);
         return IsNightTime(delay) ? delay + (long)(time.Date.AddHours(LastHour) - time).TotalSeconds : delay;
     }
 
