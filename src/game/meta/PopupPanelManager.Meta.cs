@@ -16,7 +16,6 @@ public sealed partial class PopupPanelManager
         public static readonly Box TaskUpdateShow = new(PopupPanelType.TaskUpdateUI, "Popup/TaskUpdateUI");
         public static readonly Box CharacterInfoPanel = new(PopupPanelType.CharacterInfoBox, "Popup/CharacterInfoBox");
         public static readonly Box RoomCompeleteBox = new(PopupPanelType.RoomCompeleteBox, "Popup/RoomCompeleteBox");
-        public static readonly Box RatingGameFeedbackBox = new(PopupPanelType.RatingGameFeedbackBox, "Popup/RatingGameFeedbackBox");
         public static readonly Box RatingTransistionPopup = new(PopupPanelType.RatingTransistionPopup, "Popup/RatingTransistionPopup");
         public static readonly Box WorldMapBox = new(PopupPanelType.WorldMapBox, "Popup/MapUIWorldMap");
     }
@@ -33,8 +32,6 @@ public sealed partial class PopupPanelManager
     public void HideMailLetterPaper(PopupPanel box, PopupPanelCloseType close) => Hide(box, Boxes.MailLetterPaper, close);
     public void ShowTaskUpdateUI() => Show(Boxes.TaskUpdateShow);
     public void HideTaskUpdateUI(PopupPanel box, PopupPanelCloseType close) => Hide(box, Boxes.TaskUpdateShow, close);
-    public void ShowRatingGameFeedbackBox() => Show(Boxes.RatingGameFeedbackBox);
-    public void HideRatingGameFeedbackBox(PopupPanel box) => Hide(box, Boxes.RatingGameFeedbackBox);
     public void ShowRatingTransistionPopup() => Show(Boxes.RatingTransistionPopup);
     public void HideRatingTransistionPopup(PopupPanel box) => Hide(box, Boxes.RatingTransistionPopup);
     public void ShowWorldMap() => Show(Boxes.WorldMapBox);

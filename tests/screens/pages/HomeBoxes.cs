@@ -212,7 +212,6 @@ static class HomeBoxes
         foreach (var (moment, show) in new (string, Action)[]
                  {
                      ("like", PopupPanelManager.Current!.ShowEvaluationBox), ("why", PopupPanelManager.Current.ShowRatingTransistionPopup),
-                     ("words", PopupPanelManager.Current.ShowRatingGameFeedbackBox),
                  })
             InEachLanguage(page, moment, () =>
             {

@@ -21,7 +21,22 @@ static class Support
         {
             VuzHelpshift.ShowConversation();
             page.Pass(1);
-            Scenes.FindComponent<LetterBox>()!.Object.GetInChildren<InputField>()!.Value = LangConfig.Current.GetLangByKey("support.stuck.answer");
+            Scenes.FindComponent<RatingGameFeedbackBox>()!.Object.GetInChildren<InputField>()!.Value = LangConfig.Current.GetLangByKey("support.stuck.answer");
+        });
+        Show("thanks", () =>
+        {
+            VuzHelpshift.ShowConversation();
+            page.Pass(1);
+            var letter = Scenes.FindComponent<RatingGameFeedbackBox>()!;
+            letter.Object.GetInChildren<InputField>()!.Value = "...";
+            letter.OnConfirm();
+            page.Pass(1);
+        });
+        Show("full disk", () =>
+        {
+            VuzHelpshift.ShowConversation();
+            page.Pass(1);
+            boxes.ShowAlert(PopupPanelType.Default, new() { content = LangConfig.Current.GetLangByKey("support.notKept") }, AlertType.OK);
         });
         Show("search", () =>
         {
@@ -43,10 +58,12 @@ static class Support
 
         void Close()
         {
-            if (Scenes.FindComponent<PopupPanel>() == null) return;
-            Control.Focused = null;
-            EscapeTraverse.CanEscape();
-            page.Pass(1.2);
+            while (Scenes.FindComponent<PopupPanel>() != null)
+            {
+                Control.Focused = null;
+                EscapeTraverse.CanEscape();
+                page.Pass(1.2);
+            }
         }
     }
 

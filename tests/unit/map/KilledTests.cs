@@ -69,15 +69,6 @@ public sealed class KilledTests : HurriedPlayer
     }
 
     [Fact]
-    public void What_the_player_writes_about_the_game_is_kept()
-    {
-        Enter();
-        GameServerHelper.Instance!.Rating(12, 0, "More frogs!", "");
-        Until(static () => File.Exists(LocalGameServer.WordsFile));
-        Assert.EndsWith("level 12: More frogs!", File.ReadAllText(LocalGameServer.WordsFile).Trim());
-    }
-
-    [Fact]
     public void A_chapter_of_the_story_that_was_cut_off_comes_again_but_only_once()
     {
         const string chapter = "E_EntranceWelcome";

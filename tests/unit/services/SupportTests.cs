@@ -1,4 +1,6 @@
+using System.Text.RegularExpressions;
 using Brisklume;
+using WqKit;
 
 namespace ServiceTests;
 
@@ -32,6 +34,9 @@ public sealed class SupportTests : LevelPlayTests.LevelBoxTest
         public void ShowQuestions(string article) => Shown += "questions ";
         public void ShowSection(string section) { }
         public void ShowConversation() => Shown += "conversation ";
+        public WqJSONObject About { get; private set; } = WqJSONObject.CreateDict();
+        public void UpdateMetaData(WqJSONObject about) => About = about;
+        public bool Send(string letter) => false;
     }
 
     [Fact]
@@ -73,20 +78,52 @@ public sealed class SupportTests : LevelPlayTests.LevelBoxTest
         Assert.Contains("lives!", Shown(box));
     }
 
-    /// <summary>With all its lines, and also when it was put away in between.</summary>
+    /// <summary>With all its lines, also when it was put away in between, and with who has written it. One that can't be kept isn't thanked for, and stays.</summary>
     [Fact]
     public void A_letter_is_kept()
     {
-        GameServerHelper.Instance!.Sender = Game.Object.Get<LocalGameServer>() ?? Game.Object.Add<LocalGameServer>();
-        var box = Open<LetterBox>(VuzHelpshift.ShowConversation);
+        User.devId = "0a1b";
+        User.LevelStatus.Reset(120);
+        Directory.CreateDirectory(LocalSupport.LettersFile);
+        var box = Open<RatingGameFeedbackBox>(VuzHelpshift.ShowConversation);
         Write("The cat\nis");
         box.OnClose();
         Runner.Advance(1.5);
-        box = Open<LetterBox>(VuzHelpshift.ShowConversation);
+        box = Open<RatingGameFeedbackBox>(VuzHelpshift.ShowConversation);
         Write(" lovely.");
-        box.OnSend();
+        box.OnConfirm();
         Runner.Advance(3);
-        Assert.Contains("The cat\nis lovely.", File.ReadAllText(LocalGameServer.WordsFile));
-        Assert.Empty(Errors);
+        Assert.Equal("The cat\nis lovely.", box.Object.GetInChildren<InputField>()!.Value);
+        Assert.Equal(["support.notKept"], Said());
+        Assert.Single(Errors);
+
+        Scenes.FindComponent<Alert>()!.onBtEnsure();
+        Directory.Delete(LocalSupport.LettersFile);
+        box.OnConfirm();
+        Runner.Advance(3);
+        Assert.Equal(["Rating.ratingsendSucc"], Said());
+        Assert.Matches(@"^2025-03-03 18:\d\d, level 119, 0a1b.*: The cat\nis lovely\.\s+$", File.ReadAllText(LocalSupport.LettersFile));
+
+        static IEnumerable<string> Said() => new[] { "support.notKept", "Rating.ratingsendSucc" }.Where(static key =>
+            Scenes.FindComponents<Alert>().Any(alert => alert.txtMessage.Content == LangConfig.Current.GetLangByKey(key)));
+    }
+
+    /// <summary>Some of those who have come far, by their numbers. One more group is joined by chance.</summary>
+    [Theory]
+    [InlineData("0", 100, "100")]
+    [InlineData("0", 101, "101 daye")]
+    [InlineData("11", 51, "51 vip")]
+    [InlineData("27", 0, "0 paid")]
+    [InlineData("6", 99999, "BONUS:1000## dalao")]
+    public void The_makers_hear_who_writes(string number, int passed, string expected)
+    {
+        var support = new Answered();
+        VuzHelpshift.Service = support;
+        User.devId = number;
+        User.LevelStatus.Reset(passed + 1);
+        if (expected.Contains("dalao")) User.AddPurchaseRecord(IAPConfig.Current.items[0]);
+        VuzHelpshift.ShowConversation();
+        Assert.Equal(number, support.About.GetString("devid", ""));
+        Assert.Equal(expected, Regex.Replace(string.Join(' ', [support.About.GetString("level", ""), .. support.About.Texts("tags").Where(static tag => tag != "active")]), @"(?<=BONUS:1000)\d\d", "##"));
     }
 }

@@ -27,6 +27,8 @@ public sealed class EvaluationBox : PopupPanel
 /// <summary>Then the game would like to know why.</summary>
 public sealed class RatingTransistionPopup : PopupPanel
 {
+    bool _showHelpShiftAfterClose;
+
     public override bool CanEscape() => EscapeBy(OnClose);
 
     public void OnClose() => PopupPanelManager.Current!.HideRatingTransistionPopup(this);
@@ -35,42 +37,15 @@ public sealed class RatingTransistionPopup : PopupPanel
     {
         if (IsHiding) return;
         OnClose();
-        PopupPanelManager.Current!.ShowRatingGameFeedbackBox();
+        if (VuzHelpshift.IsCanContactUs) _showHelpShiftAfterClose = true;
+        else PopupPanelManager.Current!.ShowRatingGameFeedbackBox();
     }
-}
-
-/// <summary>The player writes what could be better.</summary>
-public sealed class RatingGameFeedbackBox : PopupPanel
-{
-    public InputField input;
-
-    bool _tellUserSendSucc;
-
-    public override bool CanEscape() => EscapeBy(OnClose);
-
-    protected override void OnShowEffectDone()
-    {
-        base.OnShowEffectDone();
-        input.Activate();
-    }
-
-    public void OnConfirm()
-    {
-        if (IsHiding) return;
-        var words = input.Value.Trim();
-        OnClose();
-        if (words == "" || GameManager.Instance?.User is not { } user) return;
-        GameServerHelper.Instance?.Rating(user.CurrMaxLevel, 0, words, user.taskLastAndNewState.lastCompleteTaskNotNull);
-        _tellUserSendSucc = true;
-    }
-
-    public void OnClose() => PopupPanelManager.Current!.HideRatingGameFeedbackBox(this);
 
     protected override void OnHideEffectDone()
     {
         base.OnHideEffectDone();
-        if (!_tellUserSendSucc) return;
-        _tellUserSendSucc = false;
-        PopupPanelManager.Current!.ShowAlert(PopupPanelType.Alert_RatingSendSucc, new() { content = LangConfig.Current.GetLangByKey("Rating.ratingsendSucc") }, AlertType.OK);
+        if (!_showHelpShiftAfterClose) return;
+        _showHelpShiftAfterClose = false;
+        VuzHelpshift.ShowConversation();
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using WqKit;
 using static Brisklume.GameServerRequestCmd;
 using static Brisklume.Neighbour;
@@ -57,7 +56,6 @@ public sealed class LocalGameServer : Component, IGameServerSender
         getMailList => MailList(),
         acceptMail or refuseMail => Forget(asked.Texts("mailIdList")),
         tapTree => Done,
-        uploadFeedback => KeepWords(asked),
         // Prices are the same for everybody.
         getIfSrUsesr => Dict(("isSrUser", false)),
         exchangeDeepLink => Dict(("status", UnknownLink)),
@@ -66,16 +64,6 @@ public sealed class LocalGameServer : Component, IGameServerSender
         getEventCRobotsInfo => Dict(("users", List(All.Take(asked.GetInt("num", 0)).Select(Card)))),
         _ => null,
     };
-
-    /// <summary>What the player writes about the game, in plain text beside the save, where its makers can be given it.</summary>
-    public static string WordsFile => Folders.Data + "/words.txt";
-
-    static WqJSONObject? KeepWords(WqJSONObject asked)
-    {
-        var written = TimeUtil.FromUTCTimestamp(asked.GetLong("time", Now)).ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture);
-        File.AppendAllText(WordsFile, $"{written}, level {asked.GetString("maxLevel", "")}: {asked.GetString("content", "")}{Environment.NewLine}");
-        return Done;
-    }
 
     /// <summary>
     /// All that is on where the player is. What he has met elsewhere goes on with him as long as it is on anywhere: nobody loses an event by flying over the

@@ -5,12 +5,12 @@ public sealed partial class PopupPanelManager
     static partial class Boxes
     {
         public static readonly Box SupportBox = new(PopupPanelType.Default, "Popup/SupportBox");
-        public static readonly Box LetterBox = new(PopupPanelType.Default, "Popup/LetterBox");
+        public static readonly Box RatingGameFeedbackBox = new(PopupPanelType.RatingGameFeedbackBox, "Popup/RatingGameFeedbackBox");
     }
 
     /// <param name="question">The one whose answer is open, if any.</param>
     public void ShowSupportBox(string question) => Show(Boxes.SupportBox, question);
     public void HideSupportBox(PopupPanel box) => Hide(box, Boxes.SupportBox);
-    public void ShowLetterBox() => Show(Boxes.LetterBox);
-    public void HideLetterBox(PopupPanel box) => Hide(box, Boxes.LetterBox);
+    public void ShowRatingGameFeedbackBox() => Show(Boxes.RatingGameFeedbackBox);
+    public void HideRatingGameFeedbackBox(PopupPanel box) => Hide(box, Boxes.RatingGameFeedbackBox);
 }
