@@ -30,6 +30,6 @@ public readonly record struct MapCover(float Above, float Below)
     /// <summary>The bars of a scene. In an upright window those who talk stand before its lower part.</summary>
     public static MapCover Scene => Screen.Landscape ? WideScene : UprightScene;
 
-    /// <summary>Counters above, and the choice of looks below.</summary>
+    /// <summary>Counters above, and below the choice of looks or the words of a lesson.</summary>
     public static readonly MapCover Choice = new(120, 330);
 }

@@ -78,6 +78,14 @@ public sealed class UserModelConditionTask : UserModelCondition
     public override bool IsSatisfy(UserModel? user) => user?.GetTaskInfo(task).Status == status;
 }
 
+/// <summary>The map that the player is on.</summary>
+public sealed class UserModelConditionMap : UserModelCondition
+{
+    public MapType map;
+
+    public override bool IsSatisfy(UserModel? user) => user?.CurrentMap == map;
+}
+
 /// <summary>Whether another lesson was taken.</summary>
 public sealed class UserModelConditionTutorialId : UserModelCondition
 {

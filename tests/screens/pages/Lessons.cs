@@ -23,7 +23,8 @@ static class Lessons
             var shown = steps.Skip(first).Take(together).ToList();
             page.Compare($"{shown[0].level}-{shown[^1].level}", shown.Count, i =>
             {
-                if (shown[i].afterMoves == 0) Play(shown[i].level);
+                if (i > 0 && shown[i - 1].actNext) TutorManager.Instance!.TutoDone();
+                else if (shown[i].afterMoves == 0) Play(shown[i].level);
                 else if (Scenes.FindObject("TutorCanvas")?.Get<TutorLayer>() is { CtrlList: [var from, var to] }) LevelController.current!.DoSwap(from, to);
                 page.Pass(1);
                 WaitForLesson(page);
@@ -91,6 +92,32 @@ static class Lessons
         }
     }
 
+    /// <summary>What comes up later at home: the first film among the tasks, and the wishing tree, which is a thing of the map.</summary>
+    static void ShowLater(Page page)
+    {
+        Home.Enter(page, 0, knowsStory: true);
+        var user = GameManager.Instance!.User!;
+        foreach (var lesson in Enumerable.Range(1, 5)) user.AddCompletedTutorialId(lesson);
+        foreach (var task in new[] { "T_EntranceSweepPath", "T_EntranceOpenDoor" }) user.GetTaskInfo(task).SetStatus(Brisklume.TaskStatus.Finish, false);
+        user.LevelStatus.Reset(VideoAdsConfig.Current.taskUnlockLevel);
+        GameConfig.Instance!.enableTutor = true;
+        Home.Click("Tasks");
+        page.Film("film", 8, 4);
+        TutorialManager.Current!.Skip();
+        EscapeTraverse.CanEscape();
+        page.Pass(1);
+        foreach (var task in TaskConfig.Current.items.Keys.Where(static task => !task.StartsWith("T_IM"))) user.GetTaskInfo(task).SetStatus(Brisklume.TaskStatus.Finish, false);
+        var taps = user.GetDataModel<WishingTreeModel>()!;
+        (taps.visitInfoDic[WishingTreeModel.WishTreeType.House], taps.visitInfoAddDic[WishingTreeModel.WishTreeType.House]) = (12, 5);
+        MapManager.Current!.UpdateViews();
+        Home.Click("Tasks");
+        page.Pass(1);
+        EscapeTraverse.CanEscape();
+        page.Film("wishTree", 12, 4);
+    }
+
+    [Page(Width = 1920, Height = 1080)] static void LaterLessonsWide(Page page) => ShowLater(page);
+    [Page(Width = 1080, Height = 1920)] static void LaterLessonsUpright(Page page) => ShowLater(page);
     [Page(Width = 1920, Height = 1080)] static void MapLessonsWide(Page page) => ShowMap(page);
     [Page(Width = 1080, Height = 1920)] static void MapLessonsUpright(Page page) => ShowMap(page);
     [Page(Width = 1920, Height = 1080)] static void StartLessonsWide(Page page) => ShowStart(page);

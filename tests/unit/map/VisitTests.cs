@@ -84,6 +84,19 @@ public sealed class VisitTests : LaunchTest
         Assert.Empty(Errors);
     }
 
+    /// <summary>The neighbour has nobody of that name in his house, where the scene ends.</summary>
+    [Fact]
+    public void Whoever_tries_a_new_thing_is_still_there_after_a_visit()
+    {
+        Enter();
+        CutsceneManager.Current!.Play(FeedbackConfig.Current.GetCutsceneFinishMapCutsceneId("EntranceWakeFountain"), CutsceneStartType.MapNext, trackable: false);
+        var who = CutsceneManager.Current.Get(CutsceneStartType.MapNext)!.Actors.Single();
+        Arrive(User.sortedFriend[^1].Id);
+        Until(static () => !CutsceneManager.Current!.Has(CutsceneStartType.MapNext));
+        GoHome();
+        Assert.True(Map.GetMapCharactorObject(who) is { Object.ActiveSelf: true });
+    }
+
     [Theory]
     [InlineData("""{"vid":"x"}""")]
     [InlineData("""{"vid":{"a":[]},"skins":5}""")]

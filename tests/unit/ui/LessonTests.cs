@@ -93,6 +93,33 @@ public sealed class LessonTests : LaunchTest
         Assert.Empty(Errors);
     }
 
+    /// <summary>A click leads from one explanation to the next. Whoever plays on gets the next after his move, and Escape ends both.</summary>
+    [Theory]
+    [InlineData("click", "lesson.moves")]
+    [InlineData("swap", "lesson.moves")]
+    [InlineData("escape", null)]
+    public void Two_explanations_come_in_a_row(string deed, string? then)
+    {
+        EnterMap();
+        Enter(1);
+        Drag(On(Layer!.CtrlList[0]), On(Layer.CtrlList[1]));
+        Until(static () => Layer is { Step.desc: "lesson.target" });
+        Runner.Advance(2);
+        if (deed == "click") Tap(new(3, 3));
+        else if (deed == "escape") PressBack();
+        else
+        {
+            var move = Engine.Instance.GetAllSwapablePairs(Engine.Instance.grid.activeRange)![0];
+            Drag(On(move.activeCell), On(move.passiveCell));
+            Assert.Null(Layer);
+            Until(static () => Level.IsOperatable());
+        }
+        Runner.Advance(3);
+        Assert.Equal(then, Layer?.Step.desc);
+        if (then != null) Tap(new(3, 3));
+        Assert.Equal((false, true), (TutorManager.isTutorAct, Game.User!.IsTutorPassed(1)));
+    }
+
     /// <summary>By a player who has heard how it began.</summary>
     static void EnterKnownMap()
     {
@@ -138,6 +165,43 @@ public sealed class LessonTests : LaunchTest
         Assert.Equal("FirstCard", TutorialManager.Current!.CurrTutorial?.Name);
         PressBack();
         Assert.Null(TutorialManager.Current.CurrTutorial);
+    }
+
+    static void WaitForLesson(string name)
+    {
+        Until(static () => TutorialManager.Current!.CurrTutorial?.Get<Tutorial>()!.IsShown == true);
+        Assert.Equal(name, TutorialManager.Current!.CurrTutorial!.Name);
+    }
+
+    /// <summary>A card that its rules would still hide, and a thing of the map to which the camera has to go.</summary>
+    [Fact]
+    public void Lessons_bring_into_sight_what_they_are_about()
+    {
+        EnterKnownMap();
+        var user = Game.User!;
+        foreach (var lesson in Enumerable.Range(1, 5)) user.AddCompletedTutorialId(lesson);
+        user.LevelStatus.Reset(VideoAdsConfig.Current.taskUnlockLevel);
+        Click("Tasks");
+        WaitForLesson("FirstFilm");
+        Assert.True(Scenes.FindObject("Cards/Film")!.Active);
+        Runner.Advance(1);
+        Tap(new(3, 3));
+        PressBack();
+        // The letter for new players.
+        Until(static () => UIBoxOverlay.HasBox);
+        PressBack();
+        Runner.Advance(2);
+
+        foreach (var task in TaskConfig.Current.items.Keys.Where(static task => !task.StartsWith("T_IM", StringComparison.Ordinal))) user.GetTaskInfo(task).SetStatus(Brisklume.TaskStatus.Finish, false);
+        MapManager.Current!.UpdateViews();
+        VuzEnvController.current!.Status = VuzEnvStatus.Normal;
+        WaitForLesson("WishTree");
+        var (tree, eye) = (MapManager.Current.FrameOf("WishTree")!.Value, VuzEnvController.current.mapCamera.camera);
+        var (reach, at) = (new Vector2(eye.Size * eye.Aspect, eye.Size), eye.Object.LocalPosition.AsVector2());
+        Assert.True(tree.Min.X > at.X - reach.X && tree.Min.Y > at.Y - reach.Y && tree.Max.X < at.X + reach.X && tree.Max.Y < at.Y + reach.Y);
+        Runner.Advance(1);
+        Tap(new(3, 3));
+        Assert.True(user.IsCompletedTutorialId(7) && VuzEnvController.IsIdle);
     }
 
     /// <summary>Somebody swaps other pieces, clicks at random, resizes the window, and at last wants to leave.</summary>

@@ -21,8 +21,9 @@ public sealed class MapPoint(MapPointItem item, MapObject thing, MapManager map)
     public bool IsAction { get; private set; }
     public MapCharactorObject? Charactor => map.GetMapCharactorObject(item.CharactorId);
 
-    public bool IsUnlock => map.User is { } user && item.IsActive(user);
-    public bool IsBoss => map.User is { } user && item.IsBoss(user);
+    /// <summary>It belongs to the player's people, also while a neighbour's house is shown.</summary>
+    public bool IsUnlock => GameManager.Instance?.User is { } user && item.IsActive(user);
+    public bool IsBoss => GameManager.Instance?.User is { } user && item.IsBoss(user);
 
     /// <summary>A live event may close it.</summary>
     public bool Enable { get; set; } = true;

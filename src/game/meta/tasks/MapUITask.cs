@@ -116,13 +116,16 @@ public sealed class MapUITask : MapUIBase
 
     void Place(SceneObject card, int index) => card.Rect!.At = new((index - (CardCount - 1) / 2f) * (ItemWidth + Gap), card.Rect.At.Y);
 
-    /// <summary>As wide as all cards, but never narrower than the view, in whose middle they stand. Where there are more, the first is seen.</summary>
+    /// <summary>
+    /// As wide as all cards, but never narrower than the view, in whose middle they stand. Where there are more, the first is seen, or the last
+    /// while a lesson is about it.
+    /// </summary>
     void SetHolderSize()
     {
         var holder = Holder.Rect!;
         _seenWidth = SeenWidth;
         holder.Width = MathF.Max(CardCount * (ItemWidth + Gap), _seenWidth);
-        holder.At = new((holder.Width - _seenWidth) / 2, holder.At.Y);
+        holder.At = new((holder.Width - _seenWidth) / (AdsButtonTask.forceShow ? -2 : 2), holder.At.Y);
     }
 
     protected override void OnUpdate()

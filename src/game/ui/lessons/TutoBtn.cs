@@ -51,16 +51,52 @@ public sealed class TutoBtn : Component
         words.Content = LangConfig.Current.GetLangByKey(text);
     }
 
-    /// <summary>Lets a thing of a canvas be seen through the dark.</summary>
+    /// <summary>Lets a thing be seen through the dark: one of a canvas as a whole, one of the map in its own shape.</summary>
     public void Light(SceneObject thing)
+    {
+        if (thing.Rect != null) Open(() => ReachOf(thing), 12);
+        else
+            foreach (var drawing in ShapeOf(thing)) Open(() => ReachOf(drawing), 0, drawing.Picture);
+    }
+
+    void Open(Func<(Vector3 Corner, Vector3 Opposite)> place, float margin, Picture? shape = null)
     {
         var gap = hole.Clone(hole.Parent);
         gap.SetActive(true);
-        _areas.Add(new(() => (thing.ToWorld(new(thing.Rect!.Min, 0)), thing.ToWorld(new(thing.Rect.Max, 0))), 12, gap));
+        if (shape != null && gap.Get<Image>() is { } image) (image.Picture, image.Corner) = (shape, 0);
+        _areas.Add(new(place, margin, gap));
+    }
+
+    /// <summary>What of a thing of the map can be touched, not what only hangs on it. A sign is all of its pictures.</summary>
+    public static List<Sprite> ShapeOf(SceneObject thing)
+    {
+        var all = thing.GetAllInChildren<Sprite>().Where(static drawing => drawing.Picture != null).ToList();
+        return all.FindAll(static drawing => drawing.Picture!.Outline.Length > 0) is { Count: > 0 } touched ? touched : all;
+    }
+
+    /// <summary>Two opposite corners of it in the world.</summary>
+    static (Vector3 Corner, Vector3 Opposite) ReachOf(SceneObject thing) => (thing.ToWorld(new(thing.Rect!.Min, 0)), thing.ToWorld(new(thing.Rect.Max, 0)));
+
+    public static (Vector3 Corner, Vector3 Opposite) ReachOf(Sprite drawing)
+    {
+        var (size, pivot) = (drawing.Picture!.Size / Picture.PixelsPerUnit, drawing.Picture.Pivot);
+        return (drawing.Object.ToWorld(new(-size * pivot, 0)), drawing.Object.ToWorld(new(size * (Vector2.One - pivot), 0)));
     }
 
     /// <summary>What is lit in another way counts for the place of the words.</summary>
     public void Surround(Func<(Vector3 Corner, Vector3 Opposite)> place) => _areas.Add(new(place, 0, null));
+
+    /// <summary>Presses in its middle, again and again.</summary>
+    public void ShowHand(SceneObject pressed)
+    {
+        var drawing = pressed.Rect == null ? ShapeOf(pressed)[0] : null;
+        ShowHand(() =>
+        {
+            var (corner, opposite) = drawing != null ? ReachOf(drawing) : ReachOf(pressed);
+            var middle = (corner + opposite) / 2;
+            return (middle, middle);
+        }, drags: false);
+    }
 
     /// <summary>Presses there, or drags from there to the other place, again and again.</summary>
     public void ShowHand(Func<(Vector3 From, Vector3 To)> way, bool drags)

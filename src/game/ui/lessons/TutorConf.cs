@@ -30,6 +30,10 @@ public sealed class TutorConf(WqJSONObject row)
     /// <summary>It comes after so many moves; 0: before the first.</summary>
     public int afterMoves { get; } = row.GetInt("trigger", 0) == TRIGGER_TURN_END ? row.GetInt("tiggermove", 0) : 0;
 
+    /// <summary>The next step begins as soon as this one is over, after so many seconds.</summary>
+    public bool actNext { get; } = row.GetInt("actNext", 0) > 0;
+    public float delayActive { get; } = row.GetFloat("delayActive", 0);
+
     /// <summary>What the move makes that is shown: a match of "Three", a piece such as "Line", "Square", "Cross" or "Color", or a "Pair" of special pieces that is swapped.</summary>
     public string forms { get; } = row.GetString("forms", "");
 

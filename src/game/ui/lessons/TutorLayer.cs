@@ -157,7 +157,7 @@ public sealed class TutorLayer : Component
             if (_things.GetObject(name) is { Active: true } thing)
             {
                 _view.Light(thing);
-                if (Step.tutoType != TutorType.Show) _view.ShowHand(() => (thing.Position, thing.Position), drags: false);
+                if (Step.tutoType != TutorType.Show) _view.ShowHand(thing);
             }
         _view.Show();
         (_isShown, _shownAt) = (true, Clock.UnscaledTime);

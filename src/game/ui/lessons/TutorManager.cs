@@ -15,6 +15,9 @@ public sealed class TutorManager : Singleton<TutorManager>
 
     TutorLayer? _layer;
 
+    /// <summary>A step that comes as soon as the board is still; 0 for none.</summary>
+    int _follows;
+
     /// <summary>Lessons may run.</summary>
     public static bool active { get; set; } = true;
 
@@ -79,8 +82,14 @@ public sealed class TutorManager : Singleton<TutorManager>
         if (firstCheckInLevel) CurrentSceneTutor = 0;
         var place = moves < 0 ? "start" : "level";
         var due = moves < 0 || CurrentSceneTutor == 0 ? _first.GetValueOrDefault((place, currentSceneLv)) : CurrentSceneTutor;
-        if (_steps.GetValueOrDefault(due) is not { } step || step.level != currentSceneLv || step.actScene != place || step.afterMoves != Math.Max(moves, 0)) return false;
+        if (_steps.GetValueOrDefault(due) is not { } step || step.level != currentSceneLv || step.actScene != place || due != _follows && step.afterMoves != Math.Max(moves, 0)) return false;
         if (GameConfig.Instance is { debugTutor: false } && (User.IsTutorPassed(currentSceneLv) || User.CurrMaxLevel >= currentSceneLv) || GetTutorObj(place) is not { } things) return false;
+        return Begin(step, things, delay);
+    }
+
+    bool Begin(TutorConf step, TutorObj things, float delay)
+    {
+        _follows = 0;
         _layer = TutorLayer.Create(step, things, delay);
         if (_layer != null)
         {
@@ -88,12 +97,23 @@ public sealed class TutorManager : Singleton<TutorManager>
             return true;
         }
         // What was to be shown next isn't there any more: then that was all.
-        if (CurrentSceneTutor != 0) User.SetTutorPassed(currentSceneLv);
+        if (CurrentSceneTutor != 0) User.SetTutorPassed(step.level);
+        return false;
+    }
+
+    /// <summary>Begins the step that is due now. While pieces still move, it waits for the end of the move.</summary>
+    bool ActiveNext(float delay)
+    {
+        if (_steps.GetValueOrDefault(CurrentSceneTutor) is not { } step || GetTutorObj(step.actScene) is not { } things) return false;
+        if (step.actScene != "level" || LevelController.current.Alive() is { IsOperableBasically: true }) return Begin(step, things, delay);
+        _follows = step.tutoIndex;
         return false;
     }
 
     /// <summary>The player did what the step waited for.</summary>
-    public void TutoDone()
+    public void TutoDone() => End(goesOn: true);
+
+    void End(bool goesOn)
     {
         if (_layer.Alive() is not { } layer) return;
         var step = layer.Step;
@@ -101,6 +121,7 @@ public sealed class TutorManager : Singleton<TutorManager>
         Drop();
         User.TutorIndex = CurrentSceneTutor = step.nextIndex;
         if (step.isLast && step.actScene == "level") User.SetTutorPassed(step.level);
+        if (goesOn && step.actNext && ActiveNext(step.delayActive)) return;
         LevelController.current.Alive()?.OnTutorFinished();
     }
 
@@ -109,7 +130,7 @@ public sealed class TutorManager : Singleton<TutorManager>
     {
         if (_layer.Alive() is not { } layer) return;
         if (layer.Step.actScene == "level") User.SetTutorPassed(layer.Step.level);
-        TutoDone();
+        End(goesOn: false);
     }
 
     void Drop()

@@ -5,11 +5,14 @@ namespace Brisklume;
 /// <summary>A lesson of the map: it points at something and says a few words. Any click ends it, and one at the right place does what it does there.</summary>
 public sealed class Tutorial : Component
 {
-    /// <summary>What is lit; nothing happens when there is no such thing.</summary>
+    /// <summary>What is lit, on a canvas or on the map; nothing happens when there is no such thing.</summary>
     public string _targetPath = "";
 
     /// <summary>Where in it the player is to press; its middle, if empty.</summary>
     public string _handPath = "";
+
+    /// <summary>It is about something to press.</summary>
+    public bool showsHand = true;
 
     /// <summary>Who speaks, and what.</summary>
     public string npc = "C1", desc = "";
@@ -45,7 +48,8 @@ public sealed class Tutorial : Component
     {
         yield return Wait.Seconds(delayShow);
         while (LoadingTips.Instance.Alive() is { Object.Active: true }) yield return null;
-        if (Scenes.FindObject(_targetPath) is not { } target || !IsOffered(target) || AssetUtility.InstantiatePrefab("Tutor/TutorCanvas") is not { } made)
+        if (Scenes.FindObject(_targetPath) is { Rect: null } thing && IsOffered(thing)) yield return LookAt(thing);
+        if (Scenes.FindObject(_targetPath) is not { } target || !IsOffered(target) || target.Rect == null && TutoBtn.ShapeOf(target).Count == 0 || AssetUtility.InstantiatePrefab("Tutor/TutorCanvas") is not { } made)
         {
             TutorialManager.Current!.FinishATutorial(this, seen: false);
             yield break;
@@ -55,9 +59,24 @@ public sealed class Tutorial : Component
         _view = made.Get<TutoBtn>()!;
         _view.Say(npc, desc);
         _view.Light(target);
-        var pressed = target.Find(_handPath) ?? target;
-        _view.ShowHand(() => (pressed.Position, pressed.Position), drags: false);
+        if (showsHand) _view.ShowHand(target.Find(_handPath) ?? target);
         _view.Show();
+    }
+
+    /// <summary>All of a thing of the map comes into the picture, with room for the words.</summary>
+    static IWait LookAt(SceneObject thing)
+    {
+        const float time = 0.8f;
+        if (MapManager.Current?.mapCamera is not { } eye) return Wait.Seconds(0);
+        MapFrame? seen = null;
+        foreach (var (corner, opposite) in TutoBtn.ShapeOf(thing).Select(TutoBtn.ReachOf))
+        {
+            var (a, b) = (eye.WorldToCameraPoint(corner).AsVector2(), eye.WorldToCameraPoint(opposite).AsVector2());
+            var drawing = new MapFrame(Vector2.Min(a, b), Vector2.Max(a, b));
+            seen = seen?.With(drawing) ?? drawing;
+        }
+        if (seen is { } all) eye.ViewAll(all, MapCover.Choice, eye.camera.Size, time);
+        return Wait.Seconds(time);
     }
 
     protected override void OnUpdate()
