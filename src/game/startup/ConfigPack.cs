@@ -11,6 +11,7 @@ public sealed class ConfigPack
 {
     readonly string _path;
     readonly Dictionary<string, long> _offsets = [];
+    readonly bool _isIndexed;
 
     public ConfigPack(string path)
     {
@@ -20,15 +21,31 @@ public sealed class ConfigPack
         while (file.ReadByte() is var length and > 0)
         {
             var name = buffer[..length];
-            if (file.ReadAtLeast(name, length, false) < length) break;
+            if (file.ReadAtLeast(name, length, false) < length) return;
             var offset = file.Position;
-            if (ReadLength(file) is not { } size) break;
+            if (ReadLength(file) is not { } size) return;
             _offsets.TryAdd(Encoding.UTF8.GetString(name), offset);
             file.Position += size;
         }
+        // Where a machine lost its power while it was writing, zeros may follow.
+        _isIndexed = file.Position == file.Length;
     }
 
-    public bool Empty => _offsets.Count == 0;
+    /// <summary>Whether there is something in it and all of it can be read, before anybody relies on it.</summary>
+    public bool IsWhole()
+    {
+        if (!_isIndexed || _offsets.Count == 0) return false;
+        try
+        {
+            foreach (var name in _offsets.Keys) Read(name);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            Log.Error($"{_path} is damaged", e);
+            return false;
+        }
+    }
 
     public bool Has(string name) => _offsets.ContainsKey(name);
 

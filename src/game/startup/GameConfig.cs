@@ -187,8 +187,8 @@ public sealed partial class GameConfig : Singleton<GameConfig>
     {
         if (_confFilePath == "") ChoosePack();
         _base = Open(_baseConfFilePath);
-        // Every table and text would be missing, which nobody could play with.
-        if (_base is null or { Empty: true }) return _baseConfFilePath;
+        // Levels and texts would be missing, which nobody could play with.
+        if (_base?.IsWhole() != true) return _baseConfFilePath;
         if (_confFilePath == _baseConfFilePath) return null;
         _active = Open(_confFilePath);
         return _active == null ? _confFilePath : null;

@@ -57,12 +57,16 @@ public class ConfigPackTests : ConfigTest
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void AMissingOrEmptyPackEndsTheLoadWithItsName(bool empty)
+    [InlineData("missing")]
+    [InlineData("empty")]
+    [InlineData("cut")]
+    [InlineData("half zeros")]
+    public void AMissingOrDamagedPackEndsTheLoadWithItsName(string damage)
     {
-        if (empty) File.WriteAllBytes(PackFile(0), []);
-        else File.Delete(PackFile(0));
+        var whole = Pack(("a", "{\"x\":0}"), ("b", "{\"x\":0}"));
+        var half = whole.Length / 2;
+        if (damage == "missing") File.Delete(PackFile(0));
+        else File.WriteAllBytes(PackFile(0), damage switch { "empty" => [], "cut" => whole[..^1], _ => [.. whole[..half], .. new byte[half]] });
         string? missing = null;
         Config.LoadFailed += path => missing = path;
         Assert.False(Load());
