@@ -25,6 +25,9 @@ static unsafe class Controls
 
     static bool _held;
 
+    /// <summary>The window has come to light, at least in part, and shows nothing there yet.</summary>
+    public static event Action? Uncovered;
+
     /// <summary>Who touches the screen, each in the place of his number.</summary>
     static readonly long?[] Fingers = new long?[10];
 
@@ -69,6 +72,9 @@ static unsafe class Controls
                 break;
             case Sdl.WheelTurned:
                 Input.FeedWheel(e->WheelY);
+                break;
+            case Sdl.WindowChanged when e->Change == Sdl.Exposed:
+                Uncovered.Tell();
                 break;
             case Sdl.TextInput when Marshal.PtrToStringUTF8((nint)(&e->Text)) is { } text:
                 Input.FeedText(text);

@@ -20,6 +20,9 @@ sealed class MainWindow : Game
     Renderer _renderer = null!;
     double _last;
 
+    /// <summary>The window has been uncovered, and needs a picture even when nothing has moved.</summary>
+    bool _isUncovered;
+
     /// <summary>Set from any thread: the window closes as if the player had closed it.</summary>
     public volatile bool Closing;
 
@@ -76,6 +79,7 @@ sealed class MainWindow : Game
         Opened?.Invoke();
         _last = _time.Elapsed.TotalSeconds;
         Controls.Connect(Window);
+        Controls.Uncovered += () => _isUncovered = true;
         SetIcon();
         Clock.RealSource = () => _time.Elapsed.TotalSeconds;
         Screen.Shooter = Shoot;
@@ -97,18 +101,21 @@ sealed class MainWindow : Game
     protected override void Update(GameTime time)
     {
         if (Closing) Exit();
-        FollowSize();
+        var resized = FollowSize();
+        Mixer.Paused = !IsActive;
+        Runner.Pause(!IsActive && !UIManager.IsLoading);
         var now = _time.Elapsed.TotalSeconds;
-        var due = Runner.Paused ? 0 : _pace.Due(now - _last);
+        // A pause holds everything but what has to find its place in a window of another size; some then follow the others.
+        var due = !Runner.Paused ? _pace.Due(now - _last) : resized ? 2 : 0;
         _last = now;
         if (due == 0)
         {
-            // Nothing has moved. While nobody looks the processor gets its rest.
-            if (!Runner.Paused) SuppressDraw();
+            // Nothing has moved, and the processor gets its rest.
+            if (!_isUncovered) SuppressDraw();
             Thread.Sleep(Runner.Paused ? 50 : 1);
             return;
         }
-        for (due *= Clock.StepsAtOnce; due > 0 && !Runner.Paused; due--) Runner.Step();
+        for (due *= Clock.StepsAtOnce; due > 0; due--) Runner.Step();
         if (Clock.Frame % 60 == 0) FollowDisplay();
     }
 
@@ -119,7 +126,11 @@ sealed class MainWindow : Game
         if (Sdl.SwapInterval > 0 && Sdl.SwapInterval != pictures) Sdl.SwapInterval = pictures;
     }
 
-    protected override void Draw(GameTime time) => Paint(null);
+    protected override void Draw(GameTime time)
+    {
+        _isUncovered = false;
+        Paint(null);
+    }
 
     protected override void EndDraw()
     {
@@ -155,10 +166,12 @@ sealed class MainWindow : Game
         return picture;
     }
 
-    void FollowSize()
+    /// <summary>Whether the size has changed.</summary>
+    bool FollowSize()
     {
-        var size = GraphicsDevice.PresentationParameters;
-        Screen.Resize(size.BackBufferWidth, size.BackBufferHeight);
+        var (before, now) = ((Screen.Width, Screen.Height), GraphicsDevice.PresentationParameters);
+        Screen.Resize(now.BackBufferWidth, now.BackBufferHeight);
+        return before != (Screen.Width, Screen.Height);
     }
 
     void FollowFullScreen()
@@ -168,16 +181,9 @@ sealed class MainWindow : Game
         _graphics.ApplyChanges();
     }
 
-    protected override void OnActivated(object sender, EventArgs args)
-    {
-        Runner.Pause(false);
-        base.OnActivated(sender, args);
-    }
-
     protected override void OnDeactivated(object sender, EventArgs args)
     {
         Controls.LetGo();
-        Runner.Pause(true);
         base.OnDeactivated(sender, args);
     }
 

@@ -8,11 +8,14 @@ static unsafe partial class Sdl
 {
     const string Library = "SDL2";
 
-    public const uint TextInput = 0x303, MouseMoved = 0x400, MousePressed = 0x401, MouseReleased = 0x402, WheelTurned = 0x403, FingerDown = 0x700, FingerUp = 0x701,
+    public const uint WindowChanged = 0x200, TextInput = 0x303, MouseMoved = 0x400, MousePressed = 0x401, MouseReleased = 0x402, WheelTurned = 0x403, FingerDown = 0x700, FingerUp = 0x701,
         FingerMoved = 0x702;
 
     /// <summary>The mouse that the system makes up from a finger.</summary>
     public const uint FingerAsMouse = uint.MaxValue;
+
+    /// <summary>What a window is told when some of it has to be drawn again.</summary>
+    public const byte Exposed = 3;
 
     /// <summary>An event as SDL lays it out, as far as the game looks at it.</summary>
     [StructLayout(LayoutKind.Explicit)]
@@ -22,6 +25,7 @@ static unsafe partial class Sdl
         [FieldOffset(8)] public long TouchScreen;
         [FieldOffset(12)] public uint Mouse;
         [FieldOffset(12)] public byte Text;
+        [FieldOffset(12)] public byte Change;
         [FieldOffset(16)] public byte Button;
         [FieldOffset(16)] public long Finger;
         [FieldOffset(20)] public int X;

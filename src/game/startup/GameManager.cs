@@ -236,7 +236,11 @@ public sealed partial class GameManager : Singleton<GameManager>, WqCheatListene
     }
 
     /// <summary>Shows a text that leaves no way but to quit.</summary>
-    public void QuitGameWithAlert(PopupPanelType type, string text) => ShowAlert(type, null, text, QuitGame);
+    public void QuitGameWithAlert(PopupPanelType type, string text)
+    {
+        UIManager.Instance!.HideUILoadingOverlay();
+        ShowAlert(type, null, text, QuitGame);
+    }
 
     /// <param name="layout">None for the last one, which comes whatever file is damaged.</param>
     static void ShowAlert(PopupPanelType type, AlertType? layout, string text, Action? onAnything)

@@ -36,6 +36,7 @@ public sealed class Launcher : Component
     protected override void OnStart()
     {
         UIManager.Instance!.CreateUIHierarchy();
+        UIManager.Instance.ShowUILoadingOverlay();
         PointerListener.Of(playButton).Clicked += OnBtStartClick;
         PointerListener.Of(facebookButton).Clicked += OnBtFacebookClick;
         if (GameManager.Instance!.isLaunched)
@@ -56,7 +57,6 @@ public sealed class Launcher : Component
 
     IEnumerator StartLauchAction()
     {
-        UIManager.Instance!.ShowUILoadingOverlay();
         HideOperation();
         yield return null;
         // The player of cutscenes needs no preparation.

@@ -132,9 +132,14 @@ public sealed class UIManager : Singleton<UIManager>
         return null;
     }
 
-    /// <summary>Boxes and scenes block what lies below by themselves, so there is no such overlay.</summary>
-    public void ShowUILoadingOverlay() { }
-    public void HideUILoadingOverlay() { }
+    /// <summary>The player waits for something, and shall find it done when he comes back from another window. As it is from the start on.</summary>
+    public static bool IsLoading { get; private set; } = true;
+
+    static UIManager() => Runner.Resetting += static () => IsLoading = true;
+
+    /// <summary>Boxes and scenes block what lies below by themselves, so there is nothing to be seen of this.</summary>
+    public void ShowUILoadingOverlay() => IsLoading = true;
+    public void HideUILoadingOverlay() => IsLoading = false;
 
     // ---- keys
 

@@ -55,7 +55,7 @@ public static class Runner
         for (var steps = (int)Math.Ceiling(seconds / Clock.Step - 1e-6); steps > 0; steps--) Step();
     }
 
-    /// <summary>The player looks elsewhere, or is back. While paused nobody should call <see cref="Step"/>.</summary>
+    /// <summary>The player looks elsewhere, or is back. While paused nobody should call <see cref="Step"/>, unless the window has another size.</summary>
     public static void Pause(bool paused)
     {
         if (Paused == paused) return;

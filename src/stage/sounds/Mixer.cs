@@ -2,7 +2,7 @@ namespace Stage;
 
 /// <summary>
 /// Adds up all that sounds. Whoever has a sound device calls <see cref="Read"/> on a thread of its own; without one nobody does,
-/// and nothing is even unpacked. While the game is paused all sounds stand still.
+/// and nothing is even unpacked.
 /// </summary>
 public static class Mixer
 {
@@ -13,6 +13,9 @@ public static class Mixer
 
     /// <summary>A pause fades in and out in this many chunks.</summary>
     const int PauseFade = 16;
+
+    /// <summary>Set by the window while the player is busy with another one: all sounds stand still.</summary>
+    public static bool Paused { get; set; }
 
     /// <summary>Raised for each clip that begins, also when nobody hears it.</summary>
     public static event Action<Clip>? Started;
@@ -27,7 +30,7 @@ public static class Mixer
 
     static void Clear()
     {
-        Started = null;
+        (Started, Paused) = (null, false);
         lock (Gate)
         {
             Array.Clear(Tracks);
@@ -72,7 +75,7 @@ public static class Mixer
     {
         Array.Clear(Chunk);
         var awake = _awake;
-        _awake = Math.Clamp(_awake + (Runner.Paused ? -1 : 1), 0, PauseFade);
+        _awake = Math.Clamp(_awake + (Paused ? -1 : 1), 0, PauseFade);
         if (awake + _awake > 0) AddTracks();
         if (awake + _awake < 2 * PauseFade) Fade((float)awake / PauseFade, (float)_awake / PauseFade);
         Limiter.Pass(Chunk);

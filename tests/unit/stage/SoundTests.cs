@@ -101,10 +101,10 @@ public class SoundTests : StageTest
         voice.Volume = 0.3f;
         heard.AddRange(Hear(0.1));
         Assert.InRange(Loudness([.. heard[^480..]]), 0.1, 0.11);
-        Runner.Pause(true);
+        Mixer.Paused = true;
         heard.AddRange(Hear(0.1));
         Assert.Equal(0, Loudness([.. heard[^480..]]));
-        Runner.Pause(false);
+        Mixer.Paused = false;
         heard.AddRange(Hear(0.1));
         Assert.InRange(Loudness([.. heard[^480..]]), 0.1, 0.11);
         voice.Stop();

@@ -33,11 +33,13 @@ public sealed class LaunchTests : LaunchTest
         {
             Assert.InRange(bar.progress, last, 1);
             Assert.False(IsOffered("PlayButton"));
+            Assert.True(UIManager.IsLoading);
             Input.FeedTouch(0, TouchPhase.Began, play);
             Step();
             Input.FeedTouch(0, TouchPhase.Ended, play);
             if (Scenes.Active.Name == "LauncherScene") PressBack();
         }
+        Assert.False(UIManager.IsLoading);
         Until(() => IsOffered("PlayButton"));
         Runner.Advance(1);
         Told("FirstScene, -FirstScene, LauncherJustBg, -LauncherJustBg, LauncherScene, MapScene");
@@ -81,9 +83,10 @@ public sealed class LaunchTests : LaunchTest
         Cover.sendLangChangeEvent = true;
         Game.User!.LevelStatus.Reset(5);
         Game.GotoLevelScene(5);
-        Assert.True(Game is { currLevel: 5, HasLoadingScene: true, IsActiveMapScene: false });
+        Assert.True(Game is { currLevel: 5, HasLoadingScene: true, IsActiveMapScene: false } && UIManager.IsLoading);
         PressBack();
         Until(() => !Game.HasLoadingScene);
+        Assert.False(UIManager.IsLoading);
         Told("other language, LoadingScene, LevelScene, shown");
         Assert.True(File.Exists(SaveFile));
         Assert.False(Cover.Object.ActiveSelf);
@@ -307,6 +310,7 @@ public sealed class LaunchTests : LaunchTest
         Runner.Advance(1);
         var alert = Scenes.FindComponent<Alert>()!;
         Assert.Contains(missing, alert.txtMessage.Content);
+        Assert.False(UIManager.IsLoading);
         Assert.Equal(0, quits);
         Click("Close");
         Assert.Equal(1, quits);
