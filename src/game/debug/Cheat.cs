@@ -74,11 +74,15 @@ public sealed partial class Cheat : Component, UICacheInfo
 
     public void ChangeInfoActive() => infoView.SetActive(!infoView.ActiveSelf);
 
-    public void OnButtonCheatClick() => PopupPanelManager.Current?.ShowCheatBox();
+    /// <summary>The button lies over the boxes, also while one is on its way.</summary>
+    public void OnButtonCheatClick()
+    {
+        if (CheatPanel.Panel == null && PopupPanelManager.Current is { Object.ActiveSelf: false } boxes) boxes.ShowCheatBox();
+    }
 
     public void OnButtonLevelEditorClick()
     {
-        if (GameManager.Instance is not { HasLoadingScene: false } game) return;
+        var game = GameManager.Instance!;
         game.GotoLevelEditorScene(game.isLevelScene ? game.currLevel : 0);
     }
 
@@ -89,6 +93,9 @@ public sealed partial class Cheat : Component, UICacheInfo
     }
 
     // ---- what the tools tell
+
+    /// <summary>What a tool answers that takes the maker to another scene.</summary>
+    public static string? IsGone(bool gone) => gone ? null : "another scene is on its way";
 
     const int MostNotes = 10;
     const float TimeOfNotes = 10;

@@ -1,3 +1,5 @@
+using WqKit;
+
 namespace Brisklume;
 
 // Levels, their boards and lessons.
@@ -28,6 +30,7 @@ public sealed partial class CheatPanel
             var moves = int.TryParse(text, out var written) ? written : 1;
             if (moves < 1) return "there must be one at least";
             level.level!.moves = moves;
+            EventManager.ExecuteEvent(LevelModel.MOVES_VIEW_UPDATE_INSTANTLY, level.level.moves);
             Close();
             return null;
         })),
@@ -84,13 +87,8 @@ public sealed partial class CheatPanel
         return null;
     });
 
-    static string? PlayLevel(int level)
-    {
-        if (GameConfig.Instance!.GetLevel(level) == null) return $"there is no level {level}";
-        if (Game.HasLoadingScene) return "another scene is on its way";
-        Game.GotoLevelScene(level);
-        return null;
-    }
+    static string? PlayLevel(int level) =>
+        GameConfig.Instance!.GetLevel(level) == null ? $"there is no level {level}" : Cheat.IsGone(Game.GotoLevelScene(level));
 
     /// <summary>It comes when it is asked for.</summary>
     static LevelRobot Robot => LevelRobot.Instance.Alive() ?? AssetUtility.InstantiatePrefab("Debug/LevelRobot")!.Get<LevelRobot>()!;

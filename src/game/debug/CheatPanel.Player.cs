@@ -20,8 +20,9 @@ public sealed partial class CheatPanel
     [
         new("Finish Task", CheatPages.All, static id =>
         {
-            SetTaskFinishStatus(id);
+            var answer = SetTaskFinishStatus(id);
             ShowTasks();
+            return answer;
         }),
         new("+10000 Cash", CheatPages.All, Now(static () => User.Cash, static () => User.AddCash(10000, TrackGotSource.Cheat))),
         new("Reset Cash", CheatPages.All, Now(static () => User.Cash, static () => User.ReduceCash(User.Cash, UseCashSourceType.Cheat, "-1"))),
@@ -131,12 +132,12 @@ public sealed partial class CheatPanel
     }
 
     /// <summary>Finishes a task and all that it needs. Part of its name is enough: then the panel asks whether it was meant.</summary>
-    static void SetTaskFinishStatus(string id)
+    static string? SetTaskFinishStatus(string id)
     {
         if (id == "")
         {
             Tell("\n请输入任务ID\n任务ID可以不完整\n并且不区分大小写噢\nO(∩_∩)O~\n");
-            return;
+            return "write the name of a task into the field first";
         }
         var key = id.Replace(Before, "");
         if (TaskConfig.Current.GetItem(key) is { } task)
@@ -144,13 +145,19 @@ public sealed partial class CheatPanel
             if (!id.EndsWith(Before, StringComparison.Ordinal))
             {
                 var info = User.GetTaskInfo(key);
-                if (info.Status == TaskStatus.Finish) return;
+                if (info.Status == TaskStatus.Finish) return "it was finished before";
                 info.SetStatus(TaskStatus.Finish, true);
             }
             foreach (var needed in task.activeTaskArr) SetTaskFinishStatus(needed);
+            return null;
         }
-        else if (TaskConfig.Current.items.Keys.FirstOrDefault(known => User.GetTaskInfo(known).Status != TaskStatus.Finish && IsLike(known, key)) is { } near) Propose(id, near);
-        else Tell($"<color=#BA1F1F>\"{id}\"</color>任务不存在");
+        if (TaskConfig.Current.items.Keys.FirstOrDefault(known => User.GetTaskInfo(known).Status != TaskStatus.Finish && IsLike(known, key)) is { } near)
+        {
+            Propose(id, near);
+            return $"there is no such task, but {near}";
+        }
+        Tell($"<color=#BA1F1F>\"{id}\"</color>任务不存在");
+        return "there is no such task";
     }
 
     static bool IsLike(string known, string key) =>

@@ -41,7 +41,7 @@ public sealed partial class CheatPanel
             UserSyncChooseBox.UpdateCacheServerJS(WqJSON.Deserialize(WqJSON.Serialize(User.SerializeToJson(UserDataSerializeType.ServerFull), false), true))),
         new("Console Id", CheatPages.Launch, static _ =>
             $"DeviceIdentifier {NativeUtil.GetDeviceIdentifierRaw()}  UniqueId {Device.Id}  IMEI {NativeUtil.GetIMEI()}  AndroidId {NativeUtil.GetAndroidID()}  AdvertisingId {NativeUtil.GetGoogleAdvertisingId()}"),
-        new("Unload AB", CheatPages.Map | CheatPages.Level, static bundle => AssetBundleManager.Instance!.UnloadBundle(bundle, true)),
+        new("Unload AB", CheatPages.Map | CheatPages.Level, static bundle => AssetBundleManager.Instance!.UnloadBundle(bundle, true) ? null : "no such bundle is loaded"),
     ];
 
     SimpleHTTPServer? _server;

@@ -56,7 +56,7 @@ public sealed partial class CheatPanel
     void OnTimeMoved(WebRequest request)
     {
         OnUserTime(request);
-        if (_userTime.IsKnown && Game.IsActiveMapScene) Game.GotoMapScene();
+        if (_userTime.IsKnown && Game.isMapScene) Game.GotoMapScene();
     }
 
     static ToldTime Read(WebRequest request) =>

@@ -92,7 +92,7 @@ public sealed partial class CheatPanel : PopupPanel
         Describe();
     }
 
-    static CheatPanel? Panel => UIManager.Instance?.GetHolderByType(UIHolderType.Box)?.GetInChildren<CheatPanel>();
+    public static CheatPanel? Panel => UIManager.Instance?.GetHolderByType(UIHolderType.Box)?.GetInChildren<CheatPanel>();
 
     /// <summary>For labels after which the game has to be seen.</summary>
     static void Close() => Panel?.OnClose();

@@ -56,6 +56,7 @@ public sealed partial class LevelController
     public bool CheatShuffle()
     {
         StopGuideActions();
+        GamePlayTracker.Instance.TrackDealing();
         return DoShuffle();
     }
 }

@@ -119,6 +119,15 @@ public sealed partial class GamePlayTracker
         Track(OperationType.Moves, count, 0);
     }
 
+    /// <summary>The makers want the pieces to be dealt anew.</summary>
+    public void TrackDealing()
+    {
+        if (!IsTracking) return;
+        DealChance();
+        Track(OperationType.Dealing, 0, 0);
+    }
+
+    /// <summary>They are dealt anew, for whatever reason.</summary>
     public void TrackShuffle()
     {
         if (IsTracking) Track(OperationType.Shuffle, 0, 0);
@@ -145,7 +154,7 @@ public sealed partial class GamePlayTracker
 }
 
 /// <summary>What changed the board, or was meant to. The numbers are those of the record.</summary>
-public enum OperationType { Swap = 1, Booster, Shuffle, Tap, Placed, Moves }
+public enum OperationType { Swap = 1, Booster, Shuffle, Tap, Placed, Moves, Dealing }
 
 /// <param name="roundId">Operations and boards are numbered together, in their order.</param>
 /// <param name="time">Milliseconds since the level began.</param>

@@ -68,9 +68,12 @@ public sealed partial class AssetBundleManager
     }
 
     /// <summary>Lets a bundle go, whoever still needs it. What was loaded from it may be forgotten along with it.</summary>
-    public void UnloadBundle(string bundleName, bool unloadAllLoadedObjects)
+    /// <summary>False when it isn't loaded.</summary>
+    public bool UnloadBundle(string bundleName, bool unloadAllLoadedObjects)
     {
-        if (_loadedBundles.Remove(GetBundleName(true, bundleName)!, out var loaded)) Assets.Unmount(loaded.bundle, unloadAllLoadedObjects);
+        if (!_loadedBundles.Remove(GetBundleName(true, bundleName)!, out var loaded)) return false;
+        Assets.Unmount(loaded.bundle, unloadAllLoadedObjects);
+        return true;
     }
 
     /// <summary>Takes a tag off all bundles, and lets those go that nobody else needs. A tag is also the path of a scene or asset, unless it is a custom one.</summary>

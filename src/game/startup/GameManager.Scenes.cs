@@ -14,21 +14,25 @@ public sealed partial class GameManager
         return ActivityManager.Instance?.GetLevelStatus(level) ?? new LevelStatus(User, level, LevelGroupType.Other);
     }
 
+    // ---- the ways into another scene; each answers false while the player is on his way to one already
+
     /// <param name="record">Keeps what becomes of it; by default that of the level's group.</param>
-    public void GotoLevelScene(int level, LevelStatus? record = null)
+    public bool GotoLevelScene(int level, LevelStatus? record = null)
     {
-        ExitScene();
+        if (!ExitScene()) return false;
         if (GameConfig.Instance?.testedLevel is { } tested && (record != null || tested.id != level)) EndTest();
         CurrLevelStatus = record ?? GetLevelStatus(level);
         ChangeScene(SceneType.LevelScene, true);
+        return true;
     }
 
-    public void GotoLevelEditorScene(int level = 0)
+    public bool GotoLevelEditorScene(int level = 0)
     {
-        ExitScene();
+        if (!ExitScene()) return false;
         EndTest();
         if (level > 0) LevelEditor.Level = level;
         ChangeScene(SceneType.LevelEditorScene, true);
+        return true;
     }
 
     static void EndTest()
@@ -38,33 +42,32 @@ public sealed partial class GameManager
     }
 
     /// <summary>For the makers: plays a level without tutorials and without recording it, as it is or as they have changed it. Whatever ends a changed one leads back to their editor.</summary>
-    public void TestLevelSeed(int level, int seed = 0, WqJSONObject? data = null)
+    public bool TestLevelSeed(int level, int seed = 0, WqJSONObject? data = null)
     {
+        if (IsBetweenScenes) return false;
         WqDebug.Log("TestLevelSeed");
         TutorManager.active = false;
         GamePlayTracker.Instance.active = false;
         if (data != null) GameConfig.Instance!.testedLevel = new(data);
         ClearSelectedStartProp();
-        GotoLevelScene(level);
+        return GotoLevelScene(level);
     }
 
-    public void GotoLauncherScene()
+    public bool GotoLauncherScene()
     {
-        ExitScene();
+        if (!ExitScene()) return false;
         ChangeScene(SceneType.LauncherScene, false);
+        return true;
     }
 
-    public void GotoMapScene()
+    public bool GotoMapScene()
     {
-        if (isLevelScene && GameConfig.Instance is { testedLevel: not null })
-        {
-            GotoLevelEditorScene();
-            return;
-        }
-        ExitScene();
+        if (isLevelScene && GameConfig.Instance is { testedLevel: not null }) return GotoLevelEditorScene();
+        if (!ExitScene()) return false;
         intoMapCount++;
         if (isLauncherScene) UncoverMapScene();
         else ChangeScene(SceneType.MapScene, true);
+        return true;
     }
 
     /// <summary>The map lies loaded beneath the start screen, which only has to go.</summary>
@@ -89,9 +92,10 @@ public sealed partial class GameManager
         Scenes.Unload(scene);
     }
 
-    /// <summary>Ends what belongs to the scene that is left.</summary>
-    public void ExitScene()
+    /// <summary>Ends what belongs to the scene that is left, unless it has been left already.</summary>
+    bool ExitScene()
     {
+        if (IsBetweenScenes) return false;
         DoAll(
             () => { if (isMapScene) Tracker.Track("leaveMap", CurrSceneTimeCount); },
             () => { if (isMapScene) TutorManager.UnRegist("map"); },
@@ -99,6 +103,7 @@ public sealed partial class GameManager
             () => { if (isLevelScene && CurrLevelStatus != null) CloseLevelRecord(CurrLevelStatus); },
             OrderActionManager.ClearActions);
         if (isLevelScene) CurrLevelStatus = null;
+        return true;
     }
 
     /// <summary>A level that was won moves its record on to the next one of its group.</summary>
@@ -120,7 +125,7 @@ public sealed partial class GameManager
             Scenes.Load(type.ToString());
             return;
         }
-        HasLoadingScene = true;
+        HasLoadingScene = IsBetweenScenes = true;
         LoadingTips.Instance!.Show(true, ChangeSceneLoadingShowFinished, LoadingAnimType.LoadingAnim);
     }
 
@@ -146,6 +151,9 @@ public sealed partial class GameManager
         if (LastSceneType != SceneType.MapScene || MapManager.Current.Alive() is not { } map) return;
         foreach (var area in map.mapArea.Values) area.CashGameObject();
     }
+
+    /// <summary>The next scene begins, and from it the player can go on at once.</summary>
+    public void OnNextSceneBegins() => IsBetweenScenes = false;
 
     public void OnLoadingSceneFinish() => HasLoadingScene = false;
 }

@@ -60,6 +60,9 @@ public sealed partial class GameManager : Singleton<GameManager>, WqCheatListene
     /// <summary>A change of scenes is under way behind the loading screen.</summary>
     public bool HasLoadingScene { get; private set; }
 
+    /// <summary>One scene is being left, and the next one hasn't begun.</summary>
+    public bool IsBetweenScenes { get; private set; }
+
     public bool isLauncherScene => CurrSceneType == SceneType.LauncherScene;
     public bool isMapScene => CurrSceneType == SceneType.MapScene;
     public bool isLevelScene => CurrSceneType == SceneType.LevelScene;

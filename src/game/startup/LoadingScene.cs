@@ -41,6 +41,7 @@ public sealed class LoadingScene : Component
             _tips.SetProgress(1);
             yield return null;
         }
+        GameManager.Instance!.OnNextSceneBegins();
         _load.MayBegin = true;
         // A level has begun with a melody of its own.
         if (type != SceneType.LevelScene) SoundManager.StopBGMusic();

@@ -30,6 +30,7 @@ public sealed class CheatPanelTests : MakersTest
         foreach (var label in labels.OrderBy(static label => Array.IndexOf(Last, label)))
             foreach (var argument in new[] { "", "3" })
             {
+                Until(static () => !Game.HasLoadingScene);
                 before?.Invoke();
                 if (!Buttons(Open()).Any(button => button.Object.GetInChildren<Text>()!.Content == label)) continue;
                 var answer = Press(label, argument);
@@ -76,7 +77,6 @@ public sealed class CheatPanelTests : MakersTest
         {
             // Whatever ended the level, the next label finds one.
             if (Game.isLevelScene && LevelController.current.Alive() is { PlayStep: LevelPlayStep.Playing }) return;
-            Until(static () => !Game.HasLoadingScene);
             EnterLevel(12);
         });
     }
@@ -88,8 +88,11 @@ public sealed class CheatPanelTests : MakersTest
         EnterMap();
         PopupPanelManager.Current!.ShowSettingBox();
         Until(static () => UIManager.Instance!.GetHolderByType(UIHolderType.Box)!.GetInChildren<SettingBox>() is { IsShowingOrHiding: false });
-        Click(Cheat.Current!.Object.Find("Panel")!);
+        for (var i = 0; i < 2; i++) Click(Cheat.Current!.Object.Find("Panel")!);
         Until(static () => Panel != null);
+        Click(Cheat.Current!.Object.Find("Panel")!);
+        Runner.Advance(0.5);
+        Assert.Single(UIManager.Instance!.GetHolderByType(UIHolderType.Box)!.GetAllInChildren<CheatPanel>());
         var coins = User.Cash;
         Press("+10000 Cash");
         Assert.Equal(coins + 10000, User.Cash);
@@ -200,6 +203,8 @@ public sealed class CheatPanelTests : MakersTest
         Assert.Equal(LevelPlayStep.Playing, Level.PlayStep);
         Press("Set Moves", "7");
         Assert.Equal(7, Level.level!.moves);
+        Press("Set Moves", "70");
+        Assert.Equal(70, Level.topBar!.movesPanel.currentMoves);
         Press("Cells Coord");
         Open().OnClose();
         Runner.Advance(0.1);
@@ -209,6 +214,38 @@ public sealed class CheatPanelTests : MakersTest
         // There is only one star to be won, however often one presses.
         Press("win game");
         Assert.Equal(stars + 1, User.StarInfo.Star);
+        Assert.Equal([], Errors);
+    }
+
+    /// <summary>Whoever is in a hurry still gets where he first wanted to go.</summary>
+    [Fact]
+    public void There_is_one_way_into_the_next_scene()
+    {
+        LetIn();
+        Launch();
+        Press("Play Level", "12");
+        UntilLevelBegins();
+        Press("Next Level");
+        Assert.Equal("Next Level: another scene is on its way", Press("Next Level"));
+        Cheat.Current!.OnButtonLevelEditorClick();
+        Assert.False(Game.GotoMapScene());
+        UntilLevelBegins();
+        Assert.Equal(13, Game.currLevel);
+        Assert.Equal([], Errors);
+    }
+
+    [Fact]
+    public void Textures_are_sought_in_levels_and_on_the_map_from_the_start_screen_on()
+    {
+        LetIn();
+        Launch();
+        Press("Check Texture Memory", "nothing");
+        Press("Robot Texture Memory", "3");
+        foreach (var level in new[] { 3, 4 })
+        {
+            Until(() => Game.currLevel == level && !Game.HasLoadingScene);
+            Until(static () => Game.IsActiveMapScene);
+        }
         Assert.Equal([], Errors);
     }
 

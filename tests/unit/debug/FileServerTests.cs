@@ -69,6 +69,9 @@ public sealed class FileServerTests : IDisposable
 
         foreach (var (name, type) in new[] { ("save.db", "application/octet-stream"), ("Report.TXT", "text/plain") })
             Assert.Equal(type, (await _browser.GetAsync(Address + name)).Content.Headers.ContentType!.MediaType);
+        foreach (var path in new[] { "/save.db", "/", "/nothing" }) Assert.EndsWith("\r\n\r\n", Ask($"HEAD {path} HTTP/1.1\nHost: 127.0.0.1:{_port}\nConnection: close\n\n"));
+        Assert.Equal("saved", await _browser.GetStringAsync($"http://localhost:{_port}/save.db"));
+
         var missing = await _browser.GetAsync(Address + "nothing");
         Assert.Equal((HttpStatusCode.NotFound, "404 Not Found"), (missing.StatusCode, await missing.Content.ReadAsStringAsync()));
     }
@@ -138,13 +141,15 @@ public sealed class FileServerTests : IDisposable
             Assert.Equal("up", Path.GetFileName(Assert.Single(Directory.GetFiles(Path.Combine(Root, "logs")))));
             File.Delete(Path.Combine(Root, "logs", "up"));
         }
-        foreach (var name in new[] { "", ".", "..", "%00", "a/" }) await _browser.PostAsync(Address + "logs/", Form("b", (name, "x"u8.ToArray())));
+        foreach (var name in new[] { "", ".", "..", "%00", "a/" })
+            Assert.Equal(name == "" ? HttpStatusCode.OK : HttpStatusCode.BadRequest, (await _browser.PostAsync(Address + "logs/", Form("b", (name, "x"u8.ToArray())))).StatusCode);
         Assert.Empty(Directory.GetFiles(Path.Combine(Root, "logs")));
         Assert.Equal(2, _home.GetFiles().Length);
 
         // A page of somebody else may make the browser send a form, too.
         using var foreign = new HttpRequestMessage(HttpMethod.Post, Address) { Content = Form("b", ("save.db", "x"u8.ToArray())), Headers = { { "Origin", "http://elsewhere" } } };
-        await _browser.SendAsync(foreign);
+        Assert.Equal(HttpStatusCode.Forbidden, (await _browser.SendAsync(foreign)).StatusCode);
+        Assert.Equal(HttpStatusCode.MethodNotAllowed, (await _browser.PutAsync(Address + "save.db", new StringContent("x"))).StatusCode);
         Assert.Equal("saved", File.ReadAllText(Path.Combine(Root, "save.db")));
     }
 

@@ -9,7 +9,7 @@ public sealed class RecordTests : StartupTests.LaunchTest
     static GamePlayTracker Tracker => GamePlayTracker.Instance;
     static LevelController Level => LevelController.current!;
 
-    /// <summary>With special pieces that were brought along, the mallet, a tap and swaps that do nothing; some of them to their end. The player has nothing of seeing it again.</summary>
+    /// <summary>With special pieces that were brought along, the mallet, a tap, swaps that do nothing and the makers' shuffle; some of them to their end. The player has nothing of seeing it again.</summary>
     [Theory]
     [InlineData(2, 50), InlineData(8, 12), InlineData(23, 12), InlineData(41, 12), InlineData(66, 12), InlineData(90, 12)]
     public void A_recorded_level_ends_on_the_same_board(int level, int moves)
@@ -24,7 +24,8 @@ public sealed class RecordTests : StartupTests.LaunchTest
         {
             // How long somebody thinks makes no difference.
             Runner.Advance(move % 4);
-            if (move == 3) Engine.Instance.UseProps(PropsType.Spoon, MiddleOf(Engine.Instance.grid));
+            if (move == 1) Level.CheatShuffle();
+            else if (move == 3) Engine.Instance.UseProps(PropsType.Spoon, MiddleOf(Engine.Instance.grid));
             else if (move != 5 || Engine.Instance.grid.GetSortedBombs() is not [var bomb, ..] || !Engine.Instance.TriggerBombByClick(bomb)) LevelRobot.DoSimSwap(Level);
             Until(() => Level.IsOperatable() || Level.PlayStep != LevelPlayStep.Playing);
         }

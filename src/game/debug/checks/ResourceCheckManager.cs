@@ -64,7 +64,7 @@ public sealed class ResourceCheckManager : Component
         return strays.Count;
     }
 
-    /// <summary>Looks at the map and at each level, from this one on. False when there is no name to look for.</summary>
+    /// <summary>Looks at each level, from this one on, and at the map after it. False when there is no name to look for.</summary>
     public bool RunRobot(int beginLevel)
     {
         if (_textureName == "") return false;
@@ -76,11 +76,10 @@ public sealed class ResourceCheckManager : Component
     IEnumerator DelayRunRobot(int level)
     {
         for (; level <= LevelSetConfig.MaxOpenedLevel && GameConfig.Instance!.GetLevel(level) != null; level++)
-            foreach (var go in new Action[] { Game.GotoMapScene, () => Game.GotoLevelScene(level) })
+            foreach (var go in new Func<bool>[] { () => Game.GotoLevelScene(level), Game.GotoMapScene })
             {
-                yield return Wait.Until(static () => !Game.HasLoadingScene);
+                yield return Wait.Until(go);
                 _finishCheck = false;
-                go();
                 yield return Wait.Until(() => _finishCheck);
                 yield return Wait.Seconds(Pause);
             }

@@ -89,10 +89,7 @@ public sealed class LevelEditor : Component, IEscape
         return true;
     }
 
-    public void OnClose()
-    {
-        if (GameManager.Instance is { HasLoadingScene: false } game) game.GotoMapScene();
-    }
+    public void OnClose() => GameManager.Instance!.GotoMapScene();
 
     /// <summary>As the game has it, without any changes.</summary>
     public void OnReload() => Load(Level);
@@ -178,7 +175,7 @@ public sealed class LevelEditor : Component, IEscape
 
     public void OnPlay()
     {
-        if (_draft is not { } draft || GameManager.Instance is not { HasLoadingScene: false } game) return;
+        if (_draft is not { } draft) return;
         var data = draft.ToPlay(_board);
         try { GridModel.Create(new SeedConfig(data.Get("seeds")!.list![0]!).grids[0]); }
         catch (Exception e)
@@ -186,7 +183,7 @@ public sealed class LevelEditor : Component, IEscape
             Tell($"this board can't be played: {e.Message}");
             return;
         }
-        game.TestLevelSeed(draft.Id, data: data);
+        GameManager.Instance!.TestLevelSeed(draft.Id, data: data);
     }
 
     public void OnSave()

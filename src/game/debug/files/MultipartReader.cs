@@ -24,13 +24,17 @@ sealed class MultipartReader(Stream body, string boundary, Encoding encoding, st
     /// <summary>It begins where a line does, and ends with it.</summary>
     bool _isWhole;
 
+    bool _isComplete = true;
+
     bool IsBoundary => _isWhole && (_line.Span.SequenceEqual(_boundaryLine) || _line.Span.SequenceEqual(_closingLine));
 
-    public async Task Read()
+    /// <summary>False when some file couldn't be taken.</summary>
+    public async Task<bool> Read()
     {
         while (await Next())
             if (_isWhole && _line.Span.SequenceEqual(_boundaryLine))
-                while (await ReadHeaders() is { } name && await ReadContent(name)) { }
+                while (await ReadHeaders() is { } name && (_isComplete &= await ReadContent(name))) { }
+        return _isComplete;
     }
 
     /// <summary>The name of the file that follows; none when what follows is no file.</summary>
@@ -44,7 +48,10 @@ sealed class MultipartReader(Stream body, string boundary, Encoding encoding, st
             if (name != null) continue;
             var header = encoding.GetString(_line.Span);
             var start = header.LastIndexOf(FileName, StringComparison.Ordinal) + FileName.Length;
-            if (start >= FileName.Length && header.IndexOf('"', start) is > 0 and var end) name = NameWithoutFolder(Uri.UnescapeDataString(header[start..end]));
+            if (start < FileName.Length || header.IndexOf('"', start) is not (> 0 and var end)) continue;
+            name = NameWithoutFolder(Uri.UnescapeDataString(header[start..end]));
+            // Without a name nothing was chosen.
+            if (name == null && end > start) _isComplete = false;
         }
         return null;
     }

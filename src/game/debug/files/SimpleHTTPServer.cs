@@ -9,6 +9,9 @@ public sealed class SimpleHTTPServer(string docRoot, int httpPort = 8888)
 {
     const string FormData = "multipart/form-data; boundary=", OfUnknown = ".bin";
 
+    /// <summary>Asks for all but the body.</summary>
+    const string Head = "HEAD";
+
     /// <summary>Whoever sends or takes nothing for so long is given up.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(15);
 
@@ -75,7 +78,7 @@ public sealed class SimpleHTTPServer(string docRoot, int httpPort = 8888)
         var listener = new HttpListener();
         try
         {
-            listener.Prefixes.Add($"http://{host}:{httpPort}/");
+            foreach (var name in NamesOf(host)) listener.Prefixes.Add($"http://{name}:{httpPort}/");
             listener.Start();
         }
         catch (Exception e) when (e is HttpListenerException or ArgumentException or System.Net.Sockets.SocketException)
@@ -88,6 +91,9 @@ public sealed class SimpleHTTPServer(string docRoot, int httpPort = 8888)
         _ = Task.Run(() => Serve(listener, host));
         return true;
     }
+
+    /// <summary>Browsers know this machine by a name, too.</summary>
+    static string[] NamesOf(string host) => IPAddress.TryParse(host, out var address) && IPAddress.IsLoopback(address) ? [host, "localhost"] : [host];
 
     /// <summary>Also ends what is still being sent.</summary>
     public void Stop()
@@ -126,7 +132,7 @@ public sealed class SimpleHTTPServer(string docRoot, int httpPort = 8888)
             Stage.Log.Warn($"A request for a file wasn't answered: {e.Message}");
             try
             {
-                if (e is IOException or UnauthorizedAccessException) await Fail(context.Response, HttpStatusCode.InternalServerError, "Internal Server Error");
+                if (e is IOException or UnauthorizedAccessException) await Fail(context, HttpStatusCode.InternalServerError);
                 else context.Response.Abort();
             }
             catch (Exception) { context.Response.Abort(); }
@@ -137,17 +143,27 @@ public sealed class SimpleHTTPServer(string docRoot, int httpPort = 8888)
 
     async Task OnHttpRequest(HttpListenerContext context, string host)
     {
-        var (request, response) = (context.Request, context.Response);
+        var request = context.Request;
         var path = IsMeant(request, host) ? FindPath(Uri.UnescapeDataString(request.Url!.AbsolutePath)) : null;
-        if (path != null && Directory.Exists(path))
+        var isFolder = Directory.Exists(path);
+        if (path == null || !isFolder && !File.Exists(path)) await Fail(context, HttpStatusCode.NotFound);
+        else if (await Take(request, path, isFolder) is { } refusal) await Fail(context, refusal);
+        else if (!isFolder) await SendFile(context, path);
+        else
         {
-            if (request is { HttpMethod: "POST", ContentType: { } type } && type.StartsWith(FormData, StringComparison.Ordinal) && IsOwnPage(request))
-                await new MultipartReader(request.InputStream, type[FormData.Length..], request.ContentEncoding, path, Patience).Read();
             var language = request.UserLanguages is [var first, ..] ? first.Split('-', ';')[0] : "zh";
-            await Send(response, _mime[".html"], Encoding.UTF8.GetBytes(ListDirectory(path, language)));
+            await Send(context, _mime[".html"], Encoding.UTF8.GetBytes(ListDirectory(path, language)));
         }
-        else if (path != null && File.Exists(path)) await SendFile(response, path);
-        else await Fail(response, HttpStatusCode.NotFound, "Not Found");
+    }
+
+    /// <summary>Takes the files that are sent along, if any. Why it doesn't, or nothing.</summary>
+    static async Task<HttpStatusCode?> Take(HttpListenerRequest request, string path, bool isFolder)
+    {
+        if (request.HttpMethod is "GET" or Head) return null;
+        if (request.HttpMethod != "POST" || !isFolder) return HttpStatusCode.MethodNotAllowed;
+        if (!IsOwnPage(request)) return HttpStatusCode.Forbidden;
+        return request.ContentType is { } type && type.StartsWith(FormData, StringComparison.Ordinal)
+            && await new MultipartReader(request.InputStream, type[FormData.Length..], request.ContentEncoding, path, Patience).Read() ? null : HttpStatusCode.BadRequest;
     }
 
     /// <summary>Any page in the browser could send a form here, but only ours may.</summary>
@@ -169,26 +185,28 @@ public sealed class SimpleHTTPServer(string docRoot, int httpPort = 8888)
         return path;
     }
 
-    static async Task Send(HttpListenerResponse response, string type, byte[] body)
+    static async Task Send(HttpListenerContext context, string type, byte[] body)
     {
+        var response = context.Response;
         (response.ContentType, response.ContentLength64) = (type, body.Length);
-        await response.OutputStream.WriteAsync(body).AsTask().WaitAsync(Patience);
+        if (context.Request.HttpMethod != Head) await response.OutputStream.WriteAsync(body).AsTask().WaitAsync(Patience);
         response.Close();
     }
 
-    static Task Fail(HttpListenerResponse response, HttpStatusCode code, string reason)
+    static Task Fail(HttpListenerContext context, HttpStatusCode code)
     {
-        response.StatusCode = (int)code;
-        return Send(response, "text/plain", Encoding.UTF8.GetBytes($"{(int)code} {reason}"));
+        context.Response.StatusCode = (int)code;
+        return Send(context, "text/plain", Encoding.UTF8.GetBytes($"{(int)code} {context.Response.StatusDescription}"));
     }
 
-    async Task SendFile(HttpListenerResponse response, string path)
+    async Task SendFile(HttpListenerContext context, string path)
     {
+        var response = context.Response;
         // The game may write it in the meantime.
         await using var file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
         (response.ContentType, response.ContentLength64) = (_mime.GetValueOrDefault(Path.GetExtension(path).ToLowerInvariant(), _mime[OfUnknown]), file.Length);
         var block = new byte[4096];
-        for (var left = file.Length; left > 0;)
+        for (var left = context.Request.HttpMethod == Head ? 0 : file.Length; left > 0;)
         {
             var read = await file.ReadAsync(block.AsMemory(0, (int)Math.Min(left, block.Length)));
             if (read == 0) throw new EndOfStreamException("The file has become shorter.");

@@ -147,12 +147,15 @@ public sealed class LevelRobot : Component
         else WqDebug.LogError("All level run over...");
     }
 
-    public void PlayNextLevel()
+    /// <summary>What keeps it from doing so, or nothing.</summary>
+    public string? PlayNextLevel()
     {
         RefreshCurrentSimLvIndex();
-        if (!HasNextLevel) return;
+        if (_simLvIndex + 1 >= Levels.Count) return "this is the last one";
+        if (!GameManager.Instance!.GotoLevelScene(Levels[_simLvIndex + 1])) return Cheat.IsGone(false);
+        _simLvIndex++;
         StopRoutines();
-        if (++_simLvIndex < Levels.Count) GameManager.Instance!.GotoLevelScene(Levels[_simLvIndex]);
+        return null;
     }
 
     void RefreshCurrentSimLvIndex()

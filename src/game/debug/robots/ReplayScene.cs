@@ -51,7 +51,7 @@ public sealed class ReplayScene : Component
     /// <summary>Shows the last level that was played, also in an earlier run. What keeps it from doing so, or nothing.</summary>
     public static string? Open()
     {
-        if (Game.HasLoadingScene) return "another scene is on its way";
+        if (Game.IsBetweenScenes) return Cheat.IsGone(false);
         if (Instance.Alive() != null) return "it is being shown";
         if (Moves().Count == 0 && !Recorder.ReadLast() || Moves().Count == 0) return "no level has been played yet";
         if (GameConfig.Instance!.GetLevel(Recorder.Level) == null) return $"there is no level {Recorder.Level} any more";
@@ -103,10 +103,9 @@ public sealed class ReplayScene : Component
 
     void Begin(int until)
     {
-        if (Game.HasLoadingScene) return;
-        (_next, _until, _compared, _pause, DiffersSince) = (0, until, 0, 0, null);
-        _status = new(Game.User!, Recorder.Level, LevelGroupType.Other);
-        Game.GotoLevelScene(_status.Level, _status);
+        var status = new LevelStatus(Game.User!, Recorder.Level, LevelGroupType.Other);
+        if (!Game.GotoLevelScene(status.Level, status)) return;
+        (_status, _next, _until, _compared, _pause, DiffersSince) = (status, 0, until, 0, 0, null);
         Describe();
     }
 
@@ -129,10 +128,7 @@ public sealed class ReplayScene : Component
         Describe();
     }
 
-    public void Close()
-    {
-        if (!Game.HasLoadingScene) Game.GotoMapScene();
-    }
+    public void Close() => Game.GotoMapScene();
 
     // ---- what it does
 
@@ -179,9 +175,9 @@ public sealed class ReplayScene : Component
         if (_swaps != null) return;
         _swaps = new("Swaps", board.GetHolder(GridHolderType.Guides));
         var next = _next < _operations.Count && _operations[_next] is { OperType: OperationType.Swap } move ? (At(move.r1, move.c1), At(move.r2, move.c2)) : default;
-        foreach (var pair in Recorder.ReplayDataGridState[^1].swapable.Chunk(2))
+        foreach (var pair in Engine.Instance.GetAllSwapablePairs(Engine.Instance.grid.activeRange) ?? [])
         {
-            var (from, to) = (Engine.Instance.grid.GetCellAt(pair[0].Row, pair[0].Col)!, Engine.Instance.grid.GetCellAt(pair[1].Row, pair[1].Col)!);
+            var (from, to) = (pair.activeCell, pair.passiveCell);
             MakersView.AddLine(_swaps, next == (from, to) || next == (to, from) ? OfNextSwap : OfSwap, Towards(from, to), Towards(to, from));
         }
 
@@ -237,6 +233,9 @@ public sealed class ReplayScene : Component
             case OperationType.Moves:
                 level.level!.moves += move.r1;
                 level.PlayOn(move.r1);
+                break;
+            case OperationType.Dealing:
+                level.CheatShuffle();
                 break;
         }
     }
