@@ -50,14 +50,22 @@ public static partial class AssetUtility
     }
 
     /// <summary>Things are drawn once for all areas, so these don't matter here.</summary>
-    public static Picture? CreateSkinImage(string skinName) => Downloadable($"{Art}VuzUI/SkinIcons/{ThingOf(skinName)}.png", "CreateSkinImage Error: ");
+    public static Picture? CreateSkinImage(string skinName) => Downloadable(SkinImagePath(skinName), "CreateSkinImage Error: ");
+
+    public static string SkinImagePath(string skinName) => $"{Art}VuzUI/SkinIcons/{ThingOf(skinName)}.png";
 
     /// <summary>The thing that a task repairs, as it will be; or a sign for what is no thing.</summary>
-    public static Picture? CreateTaskIcon(string name) => name.StartsWith("Common/", StringComparison.Ordinal)
-        ? Downloadable($"{Art}VuzUI/TaskIcons/{name}.png", "LoadSprite Error: ")
-        : Assets.Find<Picture>(SkinIcon(name, FutureLook(ThingOf(name)))) ?? Assets.Find<Picture>(SkinIcon(name, 1)) ?? Downloadable(SkinIcon(name, 0), "LoadSprite Error: ");
+    public static Picture? CreateTaskIcon(string name) =>
+        IsSign(name) ? Downloadable(SignPath(name), NoIcon) : Assets.Find<Picture>(SkinIcon(name, FutureLook(ThingOf(name)))) ?? Assets.Find<Picture>(SkinIcon(name, 1)) ?? Downloadable(SkinIcon(name, 0), NoIcon);
 
-    static string SkinIcon(string name, int look) => $"{Art}VuzUI/SkinIcons/{ThingOf(name)}_{look}.png";
+    const string NoIcon = "LoadSprite Error: ";
+
+    /// <summary>One of these is there, or the task has no icon.</summary>
+    public static string[] TaskIconPaths(string name) => IsSign(name) ? [SignPath(name)] : [SkinIcon(name, 1), SkinIcon(name, 0)];
+
+    static bool IsSign(string name) => name.StartsWith("Common/", StringComparison.Ordinal);
+    static string SignPath(string name) => $"{Art}VuzUI/TaskIcons/{name}.png";
+    static string SkinIcon(string name, int look) => SkinImagePath($"{name}_{look}");
 
     /// <summary>What the thing will look like in the player's house.</summary>
     static int FutureLook(string thing) =>

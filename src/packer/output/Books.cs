@@ -4,14 +4,15 @@ namespace Packer;
 
 /// <summary>
 /// Sees whether the tables go together, once the game has read them: the levels must bring the stars that the story costs, and
-/// a player must be able to use whatever he is given, and to save what an offer says. Things, looks and lines of the maps must belong to something.
+/// a player must be able to use whatever he is given, and to save what an offer says. Things, looks and lines of the maps must belong to something, and pictures and scenes must be there.
 /// </summary>
 static class Books
 {
     /// <summary>The errors, each with its place.</summary>
-    public static IEnumerable<string> Check(IEnumerable<Node> tables)
+    /// <param name="exists">Whether there is something at the path by which the game asks for it.</param>
+    public static IEnumerable<string> Check(IEnumerable<Node> tables, Func<string, bool> exists)
     {
-        var faults = CheckGameConfig.MapConfigCheck().Concat(CheckGameConfig.CheckSkins()).ToLookup(static fault => fault.Table);
+        var faults = CheckGameConfig.MapConfigCheck().Concat(CheckGameConfig.CheckSkins()).Concat(new ConfigUnitTesting(exists).Test()).ToLookup(static fault => fault.Table);
         foreach (var table in tables)
         {
             foreach (var fault in faults[Path.GetFileNameWithoutExtension(table.File)])

@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using System.Text;
 using Brisklume;
 using WqKit;
@@ -25,7 +26,9 @@ sealed class TableCheck
     /// <summary>The errors, each with its place.</summary>
     public static List<string> Run(IReadOnlyList<StoredJob> jobs, string store)
     {
-        var stamp = typeof(GameConfig).Module.ModuleVersionId + string.Concat(jobs.SelectMany(j => j.Entries).Select(e => e.Name + e.Hash));
+        var assets = jobs.SelectMany(static j => j.Assets).Select(static asset => asset.Path).ToHashSet();
+        var names = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', assets.Order(StringComparer.Ordinal)))));
+        var stamp = typeof(GameConfig).Module.ModuleVersionId + names + string.Concat(jobs.SelectMany(j => j.Entries).Select(e => e.Name + e.Hash));
         var state = Path.Combine(store, State);
         if (File.Exists(state) && File.ReadAllText(state) == stamp) return [];
 
@@ -37,7 +40,7 @@ sealed class TableCheck
         {
             foreach (var (reader, read) in GameConfig.Instance!.Tables()) check.Read(typeof(GameConfig).Assembly.GetType($"{nameof(Brisklume)}.{reader}"), read);
             // What can't be read would only be found missing again.
-            if (check._errors.Count == 0) check._errors.AddRange(Books.Check(check._entries.Values.Select(Written).OfType<Node>()));
+            if (check._errors.Count == 0) check._errors.AddRange(Books.Check(check._entries.Values.Select(Written).OfType<Node>(), path => assets.Contains(AssetPath.Normal(path))));
         }
         finally
         {

@@ -14,7 +14,7 @@ public sealed class BooksTests : LaunchTest
     public void What_nobody_can_use_is_told(string table, string lines)
     {
         Launch();
-        Assert.Equal(lines, string.Join(' ', Books.Check([Read("Gifts.yaml", table)]).Select(static error => error.Split('(', ')')[1])));
+        Assert.Equal(lines, string.Join(' ', Check("Gifts.yaml", table).Select(static error => error.Split('(', ')')[1])));
     }
 
     [Fact]
@@ -23,7 +23,7 @@ public sealed class BooksTests : LaunchTest
         Launch();
         const string gift = "com.quenlark.brisklume.gift199", pack = "com.quenlark.brisklume.coinpackage";
         var table = $"offers:\n  a: {{ iapKey: {gift}, DiscountRate: {pack}499 }}\n  b: {{ iapKey: {gift}, DiscountRate: {pack}999 }}";
-        Assert.StartsWith("Offers.yaml(3)", Assert.Single(Books.Check([Read("Offers.yaml", table)])));
+        Assert.StartsWith("Offers.yaml(3)", Assert.Single(Check("Offers.yaml", table)));
     }
 
     [Fact]
@@ -32,12 +32,23 @@ public sealed class BooksTests : LaunchTest
         Launch();
         var price = TaskConfig.Current.items.Values.Sum(static task => task.starCost);
         Assert.InRange(price, 110, 118);
-        Assert.Empty(Books.Check([Read("TaskConfig.yaml", "")]));
+        Assert.Empty(Check("TaskConfig.yaml", ""));
         GameConfig.TableSource = _ => WqJSON.Deserialize("""{"x":{"A":{"active":[],"star":101},"B":{"active":["A"],"star":20}}}""", true);
         try { TaskConfig.Init(); }
         finally { GameConfig.TableSource = null; }
-        Assert.Contains("All tasks cost 121 stars", Assert.Single(Books.Check([Read("TaskConfig.yaml", "")])));
+        Assert.Contains("All tasks cost 121 stars", Assert.Single(Check("TaskConfig.yaml", "")));
     }
 
-    static Node Read(string file, string text) => Node.Read(file, Encoding.UTF8.GetBytes(text));
+    /// <summary>Each row is told where it stands, also when only the size of a letter is wrong.</summary>
+    [Fact]
+    public void Pictures_and_scenes_that_are_named_exist()
+    {
+        Launch();
+        string[] missing = ["Assets/Art/AbResources/VuzUI/SkinIcons/FrontDoor_1.png", "Assets/Art/AbResources/VuzUI/SkinIcons/FrontDoor_0.png", "Assets/Art/AbResources/Cutscence/Entrance/EntranceSweepPath.prefab"];
+        var table = "tasks:\n  T_EntranceSweepPath: {}\n  T_EntranceOpenDoor: {}\n";
+        Assert.Equal(["2: [TaskConfig] CutscenePathError: " + missing[2], "3: [TaskConfig] TaskIconPathError: " + missing[0]],
+            Check("TaskConfig.yaml", table, path => !missing.Contains(path)).Select(static error => $"{error.Split('(', ')')[1]}: {error.Split("error : ")[1]}"));
+    }
+
+    static IEnumerable<string> Check(string file, string text, Func<string, bool>? exists = null) => Books.Check([Node.Read(file, Encoding.UTF8.GetBytes(text))], exists ?? (static _ => true));
 }
