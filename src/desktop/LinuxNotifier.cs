@@ -1,107 +1,91 @@
-using System.ComponentModel;
-using System.Diagnostics;
-using System.Globalization;
+using System.Runtime.InteropServices;
 using Tmds.DBus.Protocol;
 
 namespace Brisklume.Desktop;
 
-/// <summary>
-/// Asks the desktop to show notices. When the game has ended, a timer of the player's own system starts it once more, without a window:
-/// it tells what is due and sets the next timer.
-/// </summary>
+/// <summary>Asks the desktop to show notices. When the game has ended, <see cref="WakeUpCall"/> starts it once more for each, without a window.</summary>
 sealed class LinuxNotifier : INotifier
 {
     public const string Remind = "--remind";
 
-    readonly List<Timer> _timers = [];
+    /// <summary>How long a desktop may take to begin after a login.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromMinutes(2), Pause = TimeSpan.FromSeconds(5);
 
-    /// <summary>None where there is no desktop to ask.</summary>
-    public static LinuxNotifier? Find() => OperatingSystem.IsLinux() && DBusAddress.Session != null ? new() : null;
+    CancellationTokenSource _away = new();
+
+    /// <summary>Raised on a thread of its own: the player has clicked on a notice while the game runs behind other windows.</summary>
+    public event Action? Clicked;
+
+    /// <summary>None where there is no desktop that shows notices.</summary>
+    public static async Task<LinuxNotifier?> Find()
+    {
+        if (!OperatingSystem.IsLinux() || !await DesktopNotice.CanShow()) return null;
+        if (NotificationManager.IsAllowed) WakeUpCall.Stop();
+        return new();
+    }
 
     public void Plan(IReadOnlyList<Reminder> plan, bool ending)
     {
         Clear();
-        if (ending) SetTimer(plan);
-        else
-            foreach (var reminder in plan) _timers.Add(new(_ => Show(reminder), null, Math.Max(0, (long)(TimeOf(reminder) - DateTimeOffset.Now).TotalMilliseconds), Timeout.Infinite));
+        // Also while the game goes on: it may end together with the player's session.
+        WakeUpCall.Set([.. plan.Select(TimeOf)], ending);
+        if (ending) return;
+        foreach (var reminder in plan) _ = ShowLater(reminder, _away.Token);
     }
 
     public void Clear()
     {
-        foreach (var timer in _timers) timer.Dispose();
-        _timers.Clear();
+        _away.Cancel();
+        _away = new();
     }
 
-    /// <summary>A game that runs looks after itself.</summary>
-    public static void WakeUp()
-    {
-        using var saves = SaveLock.Take();
-        if (saves == null || !NotificationManager.IsAllowed) return;
-        var (due, plan) = NotificationManager.TakeDue();
-        if (due != null) Show(due);
-        SetTimer(plan);
-    }
+    static DateTime TimeOf(Reminder reminder) => DateTime.UnixEpoch.AddSeconds(reminder.timeSec);
+    static TimeSpan Until(Reminder reminder) => TimeOf(reminder) - DateTime.Now;
 
-    static DateTimeOffset TimeOf(Reminder reminder) => new(DateTime.SpecifyKind(DateTime.UnixEpoch.AddSeconds(reminder.timeSec), DateTimeKind.Local));
-
-    /// <summary>The timer knows the program and a time, and no word of the reminder.</summary>
-    static void SetTimer(IReadOnlyList<Reminder> plan)
+    async Task ShowLater(Reminder reminder, CancellationToken back)
     {
-        if (plan.Count == 0 || Environment.ProcessPath is not { } program) return;
-        var start = new ProcessStartInfo("systemd-run") { RedirectStandardOutput = true, RedirectStandardError = true };
-        var time = TimeOf(plan[0]).ToUnixTimeSeconds() + 1;
-        foreach (var word in (ReadOnlySpan<string>)["--user", "--quiet", "--collect", "--timer-property=AccuracySec=10s", string.Create(CultureInfo.InvariantCulture, $"--on-calendar=@{time}")])
-            start.ArgumentList.Add(word);
-        if (Environment.GetEnvironmentVariable("BRISKLUME_DATA") != null) start.ArgumentList.Add("--setenv=BRISKLUME_DATA");
-        // A build tree starts the program with another one.
-        string[] command = Path.GetFileNameWithoutExtension(program) == "dotnet" ? [program, Environment.GetCommandLineArgs()[0], Remind] : [program, Remind];
-        start.ArgumentList.Add("--");
-        foreach (var word in command) start.ArgumentList.Add(word.Replace("$", "$$", StringComparison.Ordinal));
-        try { Process.Start(start)?.Dispose(); }
-        catch (Win32Exception) { Log.Info("There is nothing here that would remind of the game when it has ended."); }
-    }
-
-    static void Show(Reminder reminder)
-    {
-        try { ShowAsync(reminder).Wait(TimeSpan.FromSeconds(5)); }
-        catch (AggregateException e) { Log.Info($"The desktop shows no notices: {e.InnerException?.Message}"); }
-    }
-
-    static async Task ShowAsync(Reminder reminder)
-    {
-        using var desktop = new DBusConnection(DBusAddress.Session!);
-        await desktop.ConnectAsync();
-        await desktop.CallMethodAsync(Message(desktop, reminder));
-    }
-
-    static MessageBuffer Message(DBusConnection desktop, Reminder reminder)
-    {
-        using var writer = desktop.GetMessageWriter();
-        writer.WriteMethodCallHeader("org.freedesktop.Notifications", "/org/freedesktop/Notifications", "org.freedesktop.Notifications", "Notify", "susssasa{sv}i");
-        writer.WriteString("Brisklume");
-        writer.WriteUInt32(0);
-        writer.WriteString(IconFile());
-        writer.WriteString(reminder.title);
-        // Desktops read the text as if it were written for a browser.
-        writer.WriteString(reminder.msg.Replace("&", "&amp;", StringComparison.Ordinal).Replace("<", "&lt;", StringComparison.Ordinal).Replace(">", "&gt;", StringComparison.Ordinal));
-        writer.WriteArray(Array.Empty<string>());
-        writer.WriteDictionaryEnd(writer.WriteDictionaryStart());
-        writer.WriteInt32(-1);
-        return writer.CreateMessage();
-    }
-
-    /// <summary>The window's icon, where the desktop can find it.</summary>
-    static string IconFile()
-    {
-        var path = Path.Combine(Folders.Data, "icon.png");
         try
         {
-            if (File.Exists(path)) return path;
-            using var icon = typeof(LinuxNotifier).Assembly.GetManifestResourceStream("icon.png")!;
-            using var file = File.Create(path);
-            icon.CopyTo(file);
-            return path;
+            await Task.Delay(Until(reminder) is var time && time > TimeSpan.Zero ? time : TimeSpan.Zero, back);
+            if (await DesktopNotice.Show(reminder, back)) Clicked?.Invoke();
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return ""; }
+        catch (OperationCanceledException) { }
+        catch (DBusExceptionBase e) { Log.Info($"The desktop shows no notices: {e.Message}"); }
+    }
+
+    /// <summary>Tells what is due, and opens the game when the player clicks on that. A game that runs looks after itself.</summary>
+    public static async Task WakeUp()
+    {
+        Reminder? due;
+        List<Reminder> plan;
+        // Only for a moment: the player may be about to start the game.
+        using (var saves = SaveLock.Take())
+        {
+            if (saves == null) return;
+            (due, plan) = NotificationManager.IsAllowed ? NotificationManager.TakeDue() : (null, []);
+        }
+        if (plan.Count == 0) WakeUpCall.Delete();
+        if (due == null) return;
+
+        using var gone = new CancellationTokenSource();
+        using var stop = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal =>
+        {
+            signal.Cancel = true;
+            gone.Cancel();
+        });
+        // The next one needs room: the system starts nothing that still runs.
+        if (plan.Count > 0) gone.CancelAfter(Until(plan[0]) - TimeSpan.FromSeconds(30));
+        if (await ShowWhenReady(due, gone.Token)) WakeUpCall.StartGame();
+    }
+
+    static async Task<bool> ShowWhenReady(Reminder reminder, CancellationToken gone)
+    {
+        for (var waited = TimeSpan.Zero; ; waited += Pause)
+        {
+            try { return await DesktopNotice.Show(reminder, gone); }
+            catch (DBusExceptionBase) when (waited < Patience) { await Task.Delay(Pause, CancellationToken.None); }
+            catch (DBusExceptionBase) { return false; }
+            if (gone.IsCancellationRequested) return false;
+        }
     }
 }

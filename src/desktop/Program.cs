@@ -21,7 +21,7 @@ catch (Exception e) when (e is IOException or UnauthorizedAccessException)
 
 if (args is [LinuxNotifier.Remind])
 {
-    LinuxNotifier.WakeUp();
+    await LinuxNotifier.WakeUp();
     return 0;
 }
 
@@ -43,6 +43,7 @@ try
     using var speaker = new Speaker();
     using var ended = new ManualResetEvent(false);
     if (picture != null) _ = new Photographer(window, picture);
+    else if (saves != null) _ = FindDesktop(window);
     window.Opened += headStart.End;
     window.Shown += FirstShown;
     using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
@@ -57,10 +58,18 @@ try
         Assets.ReadsAhead = true;
         Assets.MountContent();
         Screen.Resize(MainWindow.StartWidth, MainWindow.StartHeight);
-        NotificationManager.Notifier = (INotifier?)LinuxNotifier.Find() ?? WindowsNotifier.Find();
+        NotificationManager.Notifier = WindowsNotifier.Find();
         if (saves != null) Boot.Start();
         else Boot.Refuse("start.running");
         if (saves != null && link != null) DeepLink.Instance.OpenURL(link);
+    }
+
+    // Nobody waits for a desktop that takes its time to answer.
+    static async Task FindDesktop(MainWindow window)
+    {
+        if (await LinuxNotifier.Find() is not { } desktop) return;
+        desktop.Clicked += () => window.Called = true;
+        NotificationManager.Notifier = desktop;
     }
 
     void FirstShown()

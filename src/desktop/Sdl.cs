@@ -53,6 +53,14 @@ static unsafe partial class Sdl
         }
     }
 
+    /// <summary>Brings a window before all others, also when it was put away.</summary>
+    public static void Raise(nint window)
+    {
+        const uint minimized = 0x40;
+        if ((SDL_GetWindowFlags(window) & minimized) != 0) SDL_RestoreWindow(window);
+        SDL_RaiseWindow(window);
+    }
+
     struct DisplayMode
     {
         public uint Format;
@@ -98,6 +106,9 @@ static unsafe partial class Sdl
     [LibraryImport(Library)] private static partial nint SDL_CreateRGBSurfaceWithFormatFrom(byte* pixels, int width, int height, int depth, int pitch, uint format);
     [LibraryImport(Library)] private static partial void SDL_SetWindowIcon(nint window, nint surface);
     [LibraryImport(Library)] private static partial void SDL_FreeSurface(nint surface);
+    [LibraryImport(Library)] private static partial uint SDL_GetWindowFlags(nint window);
+    [LibraryImport(Library)] private static partial void SDL_RestoreWindow(nint window);
+    [LibraryImport(Library)] private static partial void SDL_RaiseWindow(nint window);
     [LibraryImport(Library)] private static partial nint SDL_GetClipboardText();
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] private static partial int SDL_SetClipboardText(string text);
     [LibraryImport(Library)] private static partial void SDL_free(nint memory);

@@ -64,4 +64,32 @@ public sealed class ReminderTests : LevelPlayTests.LevelBoxTest, INotifier
         Assert.Equal((null, 4), Wake("2026-06-01 15:01"));
         Assert.Equal((null, 3), Wake("2026-06-03 02:00"));
     }
+
+    /// <summary>Whoever leaves a level for a moment can replay it, and whoever has had enough isn't reminded once more.</summary>
+    [Fact]
+    public void Reminders_take_no_chance_from_the_game_and_end_when_the_player_says_so()
+    {
+        Rng.Seed(5);
+        var next = Rng.Range(0, int.MaxValue);
+        Rng.Seed(5);
+        Assert.NotEmpty(Leave("2026-06-01 10:00", 2));
+        Assert.Equal(next, Rng.Range(0, int.MaxValue));
+        NotificationManager.IsAllowed = false;
+        Assert.Empty(_plan);
+        Assert.Empty(NotificationManager.TakeDue().Plan);
+    }
+
+    [Fact]
+    public void A_damaged_plan_keeps_what_is_still_good()
+    {
+        Clock.Wall = static () => new(2026, 6, 1, 12, 0, 0, TimeSpan.Zero);
+        File.WriteAllText(NotificationManager.LogFile, """
+            [null, 7, {"id": 1}, {"id": 2, "msg": "later", "timeSec": 1780400000}, {"id": 3, "msg": "never", "timeSec": 1000000000000000}, {"id": 4, "msg": "now", "timeSec": 1780300000},
+            {"id": 5, "msg": "text", "timeSec": "soon"}]
+            """);
+        var (due, plan) = NotificationManager.TakeDue();
+        Assert.Equal((4, 2), (due?.id, Assert.Single(plan).id));
+        File.WriteAllText(NotificationManager.LogFile, "[{");
+        Assert.Empty(NotificationManager.TakeDue().Plan);
+    }
 }

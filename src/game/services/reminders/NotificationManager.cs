@@ -35,7 +35,7 @@ public sealed class NotificationManager : Component
         Kind.LOGIN_DAILY, Kind.DAYS_NOT_COME_3, Kind.DAYS_NOT_COME_7, Kind.DAYS_NOT_COME_15,
     ];
 
-    /// <summary>Set by the program, where the system shows notices.</summary>
+    /// <summary>Set by the program, where the system shows notices. Without one nobody is asked whether he wants any.</summary>
     public static INotifier? Notifier { get; set; }
 
     public static NotificationManager? Instance { get => field.Alive(); private set; }
@@ -53,6 +53,9 @@ public sealed class NotificationManager : Component
         {
             Prefs.Set(Agreed, value ? 1 : 0);
             Prefs.Save();
+            if (value || !File.Exists(LogFile)) return;
+            Serialize([]);
+            Notifier?.Plan([], ending: false);
         }
     }
 
@@ -78,12 +81,11 @@ public sealed class NotificationManager : Component
 
     void PlanAll(bool ending)
     {
-        if (Notifier == null || !IsAllowed && !File.Exists(LogFile)) return;
+        if (Notifier == null || !IsAllowed) return;
         _logs.Clear();
         if (_wish is { } wish && wish.timeSec > Now) _logs.Add(wish);
-        if (IsAllowed)
-            foreach (var kind in Kinds)
-                foreach (var seconds in GetNotificationDelaySec(kind).ToArray()) ScheduleLocalNotification((int)kind, GetNotificationContent(kind), seconds);
+        foreach (var kind in Kinds)
+            foreach (var seconds in GetNotificationDelaySec(kind).ToArray()) ScheduleLocalNotification((int)kind, GetNotificationContent(kind), seconds);
         Serialize(_logs);
         Notifier.Plan(_logs, ending);
     }
@@ -106,7 +108,7 @@ public sealed class NotificationManager : Component
     static string GetNotificationContent(Kind kind)
     {
         var (key, ways) = Texts[kind];
-        return LangConfig.Current.GetLangByKey(ways == 0 ? key : key + Rng.Range(1, ways + 1));
+        return LangConfig.Current.GetLangByKey(ways == 0 ? key : key + Rng.OfLooks.Next(1, ways + 1));
     }
 
     /// <summary>In how many seconds it is time, once or several times.</summary>
@@ -167,15 +169,23 @@ public sealed class NotificationManager : Component
         return (IsNightTime(0) ? null : due, plan);
     }
 
-    /// <summary>A damaged file holds nothing.</summary>
+    /// <summary>What is damaged in the file is left out: nobody could be reminded at no time, or of nothing.</summary>
     static List<Reminder> DeSerialize()
     {
         if (StringUtil.DeserializeFromStringToWqJson(FileUtil.SafeReadAllText(LogFile)) is not { isList: true } json) return [];
         var plan = new List<Reminder>();
-        for (var i = 0; i < json.count; i++)
-            if (json.Get(i) is { isDict: true } item) plan.Add(new(item.GetInt("id", 0), item.GetString("title", ""), item.GetString("msg", ""), item.GetDouble("timeSec", 0)));
+        foreach (var item in json.list!.Where(static item => item is { isDict: true }))
+        {
+            var saved = new SaveReader(item!);
+            var reminder = new Reminder(saved.Int("id", 0), saved.Text("title", ""), saved.Text("msg", ""), saved.Number("timeSec", 0));
+            if (reminder is { msg: not "", timeSec: > 0 and < LastTime }) plan.Add(reminder);
+        }
+        plan.Sort(static (one, other) => one.timeSec.CompareTo(other.timeSec));
         return plan;
     }
+
+    /// <summary>A date that every calendar still knows.</summary>
+    const double LastTime = 1e11;
 
     static void Serialize(List<Reminder> plan)
     {
