@@ -20,6 +20,9 @@ public abstract class MapFindsController : MapActivityController
     protected abstract string FoundEvent { get; }
     protected abstract ref long LastPutTime { get; }
 
+    /// <summary>Something of it hides on this map, as long as that is the player's own.</summary>
+    protected abstract bool HidesOn(MapType map);
+
     /// <summary>How one looks that flies to the button, along which curve, and the panel with one on the reward screen.</summary>
     protected abstract string FlyingTemplate { get; }
     protected abstract string FlyCurve { get; }
@@ -91,8 +94,7 @@ public abstract class MapFindsController : MapActivityController
     void UpdateHidden()
     {
         if (Hidden is not { } hidden) return;
-        // They hide where the story has come to.
-        if (IsRunning && !IsDayOver && VuzEnvController.current.Alive() is { Status: not VuzEnvStatus.Visit } && User is { } user && user.CurrentMap == user.CurrentTopMap) hidden.Show();
+        if (IsRunning && !IsDayOver && VuzEnvController.current.Alive() is { Status: not VuzEnvStatus.Visit } && User is { } user && HidesOn(user.CurrentMap)) hidden.Show();
         else hidden.Hide();
     }
 

@@ -8,13 +8,6 @@ static class Ducks
 
     static FindDucksActivityMapDucksManager Hidden => MapHideManager.Of<FindDucksActivityMapDucksManager>()!;
 
-    /// <summary>Who hasn't been to the island finds them at home.</summary>
-    internal static void Enter(Page page, ActivityType type, MapType map)
-    {
-        Events.Enter(page, type, map);
-        if (map == MapType.House) GameManager.Instance!.User!.GetTaskInfo("T_AtticSailToIsland").SetStatus(TaskStatus.Unactive, false);
-    }
-
     internal static void Close(Page page)
     {
         EscapeTraverse.CanEscape();
@@ -39,7 +32,9 @@ static class Ducks
 
     static void Seek(Page page, MapType map)
     {
-        Enter(page, Type, map);
+        Events.Enter(page, Type, map);
+        // Who hasn't been to the island finds them at home.
+        if (map == MapType.House) GameManager.Instance!.User!.GetTaskInfo("T_AtticSailToIsland").SetStatus(TaskStatus.Unactive, false);
         Events.Watch(page, "opens");
         page.Shoot("box");
         HomeBoxes.InEachLanguage(page, "languages", static () => { });

@@ -9,7 +9,7 @@ static class Eggs
 
     static void Hunt(Page page, MapType map)
     {
-        Ducks.Enter(page, Type, map);
+        Events.Enter(page, Type, map);
         Events.Watch(page, "opens");
         page.Shoot("box");
         HomeBoxes.InEachLanguage(page, "languages", static () => { });
@@ -51,7 +51,7 @@ static class Eggs
     /// <summary>An egg lies at each place where eggs or ducklings may hide. Where it can be seen, they can, too.</summary>
     static void LieEverywhere(Page page, MapType map)
     {
-        Ducks.Enter(page, Type, map);
+        Events.Enter(page, Type, map);
         Events.Watch(page, "opens");
         Ducks.Close(page);
         var places = Hidden.Object.Get<MapHideouts>()!;
