@@ -1,3 +1,5 @@
+using WqKit;
+
 namespace Brisklume;
 
 /// <summary>A race against rivals whom the game makes up. Pieces of one kind, from levels that the player wins, bring him forward.</summary>
@@ -28,6 +30,18 @@ public abstract class RaceActivityController : MapActivityController
         }
     }
 
+    public override void Init()
+    {
+        base.Init();
+        EventManager.RegisterEvent<int>(LevelController.LEVEL_WIN_GOT_COIN, OnLevelWinGotCoin);
+    }
+
+    public override void OnClosed()
+    {
+        EventManager.UnregisterEvent<int>(LevelController.LEVEL_WIN_GOT_COIN, OnLevelWinGotCoin);
+        base.OnClosed();
+    }
+
     public override void OnLevelStart()
     {
         base.OnLevelStart();
@@ -36,7 +50,8 @@ public abstract class RaceActivityController : MapActivityController
 
     public override void OnLevelWin() => TakePieces();
 
-    /// <summary>The bonus has brought some more.</summary>
+    /// <summary>The bonus brings some more: they are the player's as soon as its coins are.</summary>
+    void OnLevelWinGotCoin(int coins) => TakePieces();
     public override void OnLevelComplete() => TakePieces();
 
     void TakePieces()

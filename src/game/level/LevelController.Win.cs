@@ -61,6 +61,7 @@ public sealed partial class LevelController
         if (GameManager.Instance?.User is not { } user) return;
         if (HoldBack(UserInfo.Current?.goldPropertyView, coins) is { } heldBack) _goldDelayInfos.Add(heldBack);
         user.AddCash(coins, source);
+        EventManager.ExecuteEvent(source == TrackGotSource.VideoAds ? LEVEL_WIN_GOT_COIN_AD : LEVEL_WIN_GOT_COIN, coins);
         _saving ??= After(SaveInterval, () =>
         {
             _saving = null;
@@ -147,7 +148,6 @@ public sealed partial class LevelController
     IEnumerator EndAWinningGame(float delay)
     {
         EndHaste();
-        EventManager.ExecuteEvent(LEVEL_WIN_GOT_COIN, EarnedCoins);
         LevelSuccOrFail(LevelLogResult.Succ);
         ActivityManager.Instance?.OnLevelComplete();
         GameManager.Instance?.SaveData();

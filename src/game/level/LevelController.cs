@@ -26,7 +26,10 @@ public enum LevelFailReason { None, OutOfMoves, ClockTimeUp }
 public sealed partial class LevelController : Component
 {
     public const string LEVEL_DOSTART_EVENT = "LevelController_LEVEL_DOSTART_EVENT", LEVEL_DESTROY_EVENT = "LevelController_LEVEL_DESTROY_EVENT",
-        LEVEL_WIN_GOT_COIN = "LEVEL_WIN_GOT_COIN", LEVEL_WIN_GOT_COIN_AD = "LEVEL_WIN_GOT_COIN_AD", TUTOR_LEVEL_NAME = "level";
+        TUTOR_LEVEL_NAME = "level";
+
+    /// <summary>Raised with the coins of a won level whenever the player gets some, and with those that he gets for a film.</summary>
+    public const string LEVEL_WIN_GOT_COIN = "LEVEL_WIN_GOT_COIN", LEVEL_WIN_GOT_COIN_AD = "LEVEL_WIN_GOT_COIN_AD";
 
     /// <summary>For so long after the scene has opened nobody can leave.</summary>
     const float BackBlockedAtStart = 0.5f;

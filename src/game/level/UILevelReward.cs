@@ -75,12 +75,7 @@ public sealed class UILevelReward : PopupPanel
     }
 
     /// <summary>The player gets as many once more, or several times. They are shown by <see cref="CountCoinsUp"/>.</summary>
-    public void DoubleCoins()
-    {
-        var more = (int)(CoinReward * VideoAdsConfig.Current.levelWinCoinsTimes);
-        LevelController.current.Alive()?.Earn(more, TrackGotSource.VideoAds);
-        EventManager.ExecuteEvent(LevelController.LEVEL_WIN_GOT_COIN_AD, more);
-    }
+    public void DoubleCoins() => LevelController.current.Alive()?.Earn((int)(CoinReward * VideoAdsConfig.Current.levelWinCoinsTimes), TrackGotSource.VideoAds);
 
     public void CountCoinsUp()
     {

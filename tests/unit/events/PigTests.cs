@@ -9,10 +9,14 @@ public sealed class PigTests : EventTest
 
     static SaveMoneyActivityController Pig => SaveMoneyActivityController.Current!;
 
-    static void WinCoins(int coins)
+    /// <summary>The bonus of a won level brings them, some at a time. It isn't over yet.</summary>
+    static void WinCoins(params int[] coins)
     {
         Game.CurrLevelStatus = User.LevelStatus;
-        EventManager.ExecuteEvent(LevelController.LEVEL_WIN_GOT_COIN, coins);
+        Events.OnLevelStart();
+        var level = new SceneObject("level").Add<LevelController>();
+        foreach (var some in coins) level.Earn(some);
+        level.Object.DestroyNow();
     }
 
     [Fact]
@@ -27,7 +31,7 @@ public sealed class PigTests : EventTest
             (150, 4500, 3000, SaveMoneyState.ReceiveMininumButNotFull, 4500), (500, 6000, 4500, SaveMoneyState.Full, 6000), (1, 6000, 6000, SaveMoneyState.Full, 6000),
         })
         {
-            WinCoins(coins);
+            WinCoins(coins / 3, coins - coins / 3);
             Assert.Equal((money, last, state, pays), (Pig.GetMoney(), Pig.GetLastMoney(), Pig.GetSaveMoneyState(), SaveMoneyActivityController.AwardItems[0].num));
         }
         Assert.Single(Events.TakeLevelRewards());

@@ -77,7 +77,9 @@ public sealed class ReportTests : EventTest
         [ActivityType.DailyEvent_SaveMoney] = (static () =>
         {
             Game.CurrLevelStatus = User.LevelStatus;
-            EventManager.ExecuteEvent(LevelController.LEVEL_WIN_GOT_COIN, 25);
+            Events.OnLevelStart();
+            foreach (var coins in new[] { 10, 15 }) EventManager.ExecuteEvent(LevelController.LEVEL_WIN_GOT_COIN, coins);
+            Events.OnLevelComplete();
             PopupPanelManager.Current!.ShowSaveMoneyActivityBox(false);
             AwaitBox<SaveMoneyActivityBox>().Buy();
             AwaitBox<ConfirmBox>().onBtCancel();

@@ -82,7 +82,12 @@ public sealed class ToyCarRacingActivityController : RaceActivityController
     {
         foreach (var gift in _userModel.AddScore(count)) Tracker.Track("receiveAwarding", gift + 1, Id, PlayerGroup);
         _scoreLastLevel += count;
-        if (count > 0) Tracker.Track("gotRedPillow", count, _userModel.score, Id);
+    }
+
+    public override void OnLevelComplete()
+    {
+        base.OnLevelComplete();
+        if (CountsLevel && PiecesGot > 0) Tracker.Track("gotRedPillow", PiecesGot, _userModel.score, Id);
     }
 
     public override bool ShowQuitPrompt(QuitSource source)

@@ -51,25 +51,36 @@ public sealed class SaveMoneyActivityController : ActivityController
 
     public override bool GetIsShowAwardsInLevel() => IsRunning && IsMainOrBonusLevel;
 
+    public override void OnLevelStart() => _userModel.lastMoney = _userModel.money;
+
+    /// <summary>It gets them together with the player, one bomb of the bonus after the other.</summary>
     void OnLevelWinGotCoin(int coins)
     {
         if (!GetIsShowAwardsInLevel()) return;
         LevelReward = REWARD_PANEL;
-        Save(coins, updateLastMoney: true);
+        Save(coins);
+    }
+
+    public override void OnLevelComplete()
+    {
+        if (LevelReward != "") Tell(_userModel.money - _userModel.lastMoney);
     }
 
     /// <summary>The coins of the level have been doubled.</summary>
     void OnLevelWinGotCoinAD(int coins)
     {
-        if (GetIsShowAwardsInLevel()) Save(coins, updateLastMoney: false);
+        if (!GetIsShowAwardsInLevel()) return;
+        Save(coins);
+        Tell(coins * REWARD_TIMES);
     }
 
-    void Save(int coins, bool updateLastMoney)
+    void Save(int coins)
     {
-        _userModel.AddMoney(coins * REWARD_TIMES, updateLastMoney);
-        Tracker.Track("gotPiggyCoin", coins * REWARD_TIMES, _userModel.money);
+        _userModel.AddMoney(coins * REWARD_TIMES, updateLastMoney: false);
         Changed();
     }
+
+    void Tell(int saved) => Tracker.Track("gotPiggyCoin", saved, _userModel.money);
 
     // ---- breaking it
 
