@@ -14,7 +14,7 @@ public sealed class CarsTests(ITestOutputHelper output) : EventTest
     static ToyCarActivityConfig Conf => ToyCarActivityConfig.Current;
 
     /// <summary>A level with so many red pieces, half of which only the bonus brings.</summary>
-    static void Play(int pieces, bool won = true, Action? meanwhile = null)
+    static void Play(int pieces, bool won = true, Action? meanwhile = null, bool isClosedInBonus = false)
     {
         Game.CurrLevelStatus = User.LevelStatus;
         Events.OnLevelStart();
@@ -25,7 +25,8 @@ public sealed class CarsTests(ITestOutputHelper output) : EventTest
         {
             Events.OnLevelWin();
             level.levelLog.AddRedElementForCarEvent(pieces - pieces / 2);
-            Events.OnLevelComplete();
+            if (isClosedInBonus) level.Earn(1);
+            else Events.OnLevelComplete();
         }
         level.Object.DestroyNow();
         EventManager.ExecuteEvent(VuzEnvController.AfterEnterMapAnimEvent);
@@ -87,6 +88,33 @@ public sealed class CarsTests(ITestOutputHelper output) : EventTest
         WatchAll();
         Assert.Equal(coins + Coins(0), User.Cash);
         Assert.Null(Race?.Thing);
+    }
+
+    [Fact]
+    public void Pieces_of_the_bonus_count_though_the_game_is_closed_before_its_end()
+    {
+        EnterMapDuring(Type);
+        WatchAll();
+        Race.Join(1);
+        Play(48, isClosedInBonus: true);
+        Assert.Equal(48, Model.score);
+    }
+
+    [Fact]
+    public void Pieces_on_the_button_have_gone_when_the_player_comes_back_to_it()
+    {
+        EnterMapDuring(Type);
+        WatchAll();
+        Race.Join(1);
+        Play(48);
+        Until(static () => IsOffered("ToyCars/Content/Count"));
+        Runner.Advance(1.2);
+        VuzEnvController.current!.Status = VuzEnvStatus.Task;
+        Runner.Advance(1);
+        VuzEnvController.current.Status = VuzEnvStatus.Normal;
+        Runner.Advance(1);
+        Assert.True(IsOffered("ToyCars/Content"));
+        Assert.False(IsOffered("ToyCars/Content/Count"));
     }
 
     [Theory]

@@ -1,4 +1,5 @@
 using Brisklume;
+using WqKit;
 
 namespace EventTests;
 
@@ -8,6 +9,8 @@ public sealed class StreakTests : EventTest
 
     static LuckyStreakActivityController Streak => ActivityManager.Find<LuckyStreakActivityController>()!;
 
+    static string Badge => ((LuckyStreakActivityEntry)ActivityEntry.Of(Type)!).count.Content;
+
     [Fact]
     public void A_horse_comes_counts_and_leaves()
     {
@@ -16,9 +19,16 @@ public sealed class StreakTests : EventTest
         Assert.NotNull(Streak.Thing);
         Assert.True(Streak.GetIsCanShowMapEntry());
         Assert.True(IsOffered("Streak/Content"));
+        var before = 0;
         foreach (var (won, row, given) in new[] { (true, 1, 0), (true, 2, 1), (true, 3, 2), (false, 0, 3), (true, 1, 0) })
         {
             PlayLevel(won);
+            // Its badge has the old number until the player is home and sees it change.
+            EventManager.ExecuteEvent(VuzEnvController.AfterEnterMapAnimEvent);
+            Assert.Equal($"{before}", Badge);
+            WatchAll();
+            Assert.Equal($"{row}", Badge);
+            before = row;
             Assert.Equal((row, given), (Streak.GetStreakCount(false), Streak.GetAwards(true).Sum(static award => award.Count)));
         }
         Now = ActivityPlan.Current.Next(Type, Clock.Now).AddDays(5);

@@ -54,7 +54,10 @@ public sealed class BalloonActivityConfig
     public static void Init()
     {
         var conf = new BalloonActivityConfig();
-        conf.Read("BalloonActivityCommonConf", (_, row) => conf.baseAwawrdBombCount = row.GetInt("v0", 0));
+        conf.Read("BalloonActivityCommonConf", (name, row) =>
+        {
+            if (name == "baseAwardBombCount") conf.baseAwawrdBombCount = row.GetInt("v0", 0);
+        });
         conf.Read("BalloonActivityNPCGroup", (id, row) => conf._npcGroups[id] = new(row));
         conf.Read("BalloonActivityPlayerGroup", (id, row) =>
         {

@@ -40,7 +40,10 @@ public sealed class ToyCarActivityConfig
     public static void Init()
     {
         var conf = new ToyCarActivityConfig();
-        conf.Read("ToyCarActivityCommonConf", (_, row) => conf.scoreMagnification = row.GetInt("v0", 0));
+        conf.Read("ToyCarActivityCommonConf", (name, row) =>
+        {
+            if (name == nameof(scoreMagnification)) conf.scoreMagnification = row.GetInt("v0", 0);
+        });
         conf.Read("ToyCarActivityNPCGroup", (id, row) => conf._npcGroups[id] = new(row, conf.scoreMagnification));
         conf.Read("ToyCarActivityPlayerGroup", (id, row) =>
         {

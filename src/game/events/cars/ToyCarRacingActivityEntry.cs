@@ -14,6 +14,12 @@ public sealed class ToyCarRacingActivityEntry : ActivityEntry
         if (ActivityManager.Find<ToyCarRacingActivityController>() is { } race) icon.Picture = Assets.Find<Picture>(race.CarPicture);
     }
 
+    protected override void OnDisable()
+    {
+        count.Object.Parent!.SetActive(false);
+        base.OnDisable();
+    }
+
     public void FlyPillow(int pieces) => Change(() =>
     {
         count.Content = $"+{pieces}";

@@ -10,14 +10,14 @@ public sealed class LuckyStreakActivityEntry : ActivityEntry
     public override void UpdateView()
     {
         base.UpdateView();
-        if (!isPlayingAnim) Write(Events.GetUserModel<LuckyStreakActivityUserModel>(type)?.streakCount ?? 0);
+        if (!isPlayingAnim) Write(Events.GetUserModel<LuckyStreakActivityUserModel>(type)?.lastStreakCount ?? 0);
     }
 
     void Write(int streak)
     {
         badge.SetActive(streak > 0);
         count.Content = $"{streak}";
-        if (streak > 0) icon.Picture = Assets.Find<Picture>(LuckyStreakActivityController.GradeIcon(streak));
+        icon.Picture = Assets.Find<Picture>(streak > 0 ? LuckyStreakActivityController.GradeIcon(streak) : "Events/event_streak");
     }
 
     /// <summary>The player comes home from a level.</summary>
