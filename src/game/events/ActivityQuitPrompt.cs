@@ -13,6 +13,8 @@ public abstract class ActivityQuitPrompt : PopupPanel
 
     static QuitSource quitSource;
 
+    bool _isAnswered;
+
     /// <summary>Lets the first event that has something to lose warn. False when there is none.</summary>
     public static bool TryShow(QuitSource source)
     {
@@ -25,24 +27,38 @@ public abstract class ActivityQuitPrompt : PopupPanel
     /// <summary>Tells of how the player has decided.</summary>
     protected virtual void Track(string action) { }
 
-    public void KeepPlaying()
+    /// <summary>What is at stake answers the player. So many seconds later the box closes.</summary>
+    protected virtual float React(bool staysInLevel) => 0;
+
+    protected override void OnShowEffectStart()
     {
-        if (IsShowingOrHiding) return;
-        Track("KeepPlaying");
-        Hide();
+        base.OnShowEffectStart();
+        _isAnswered = false;
     }
 
-    public void OnClose()
+    public void KeepPlaying() => Answer("KeepPlaying", staysInLevel: true);
+    public void OnClose() => Answer("Close", staysInLevel: false);
+
+    void Answer(string action, bool staysInLevel)
     {
-        if (IsShowingOrHiding) return;
-        Track("Close");
+        if (IsShowingOrHiding || _isAnswered) return;
+        _isAnswered = true;
+        Track(action);
+        After(React(staysInLevel), () =>
+        {
+            if (!staysInLevel) GiveUp();
+            Hide();
+        });
+    }
+
+    static void GiveUp()
+    {
         switch (quitSource)
         {
             case QuitSource.QuitWithMove: LevelController.current.Alive()?.ComfirmQuitGame(); break;
             case QuitSource.QuitWithoutMove: LevelController.current.Alive()?.ComfirmQuitGameWithoutMove(); break;
             default: EventManager.ExecuteEvent(CLOSE_EVENT); break;
         }
-        Hide();
     }
 
     /// <summary>The key leads back to the level, never out of it.</summary>

@@ -105,10 +105,13 @@ public sealed class BeachTests : EventTest
 
         Dig(won: true);
         Dig(won: true);
-        Assert.Equal((0, 110104, coins + 200), (Dug.period, Party.GetLevelId(), User.Cash));
+        // The next castle has its turn at once. What is seen waits for the treasure.
+        Assert.Equal((1, 0, 110104, coins + 200), (Dug.period, Dug.winCount, Party.GetLevelId(), User.Cash));
         ComeBack();
+        Assert.Equal(2, LookOf("CastleA"));
+        Until(static () => LookOf("CastleA") == 3);
         WatchAll();
-        Assert.Equal((1, 0, 4), (Dug.period, Dug.winCount, LookOf("CastleA")));
+        Assert.Equal((4, -1), (LookOf("CastleA"), LookOf("CastleB")));
 
         // The game is closed before the second treasure has been seen.
         for (var i = 0; i < 5; i++) Dig(won: true);
@@ -123,6 +126,41 @@ public sealed class BeachTests : EventTest
         Until(static () => User.CurrentMap == MapType.House && Game.IsActiveMapScene);
         WatchAll();
         Assert.Equal((true, true, coins + 1600), (Dug.isCloseCutsceneFinished, Party.GetIsCanShowMapEntry(), User.Cash));
+        Assert.Empty(Errors);
+    }
+
+    /// <summary>As when the game is closed meanwhile, or something else needs the map.</summary>
+    [Fact]
+    public void Scenes_that_are_cut_off_come_again()
+    {
+        EnterMapDuring(Type);
+        WatchAll();
+        Party.OnEntryClicked();
+        foreach (var isCutOff in new[] { true, true, false })
+        {
+            Until(static () => CutsceneManager.Current?.Has("E_Seasonal_Summer_Stage1_Intro") == true);
+            Assert.False(Dug.isBeachSceneOpenCutsceneFinished);
+            if (isCutOff) CutsceneManager.Current!.StopAllCutScene();
+        }
+        WatchAll();
+        Assert.True(Dug.isBeachSceneOpenCutsceneFinished);
+        Assert.Empty(Errors);
+    }
+
+    /// <summary>But not on a day on which he has been there.</summary>
+    [Fact]
+    public void Each_day_the_player_is_asked_to_the_beach_however_long_the_game_is_open()
+    {
+        GoToBeach();
+        BeachActivityController.LeaveBeachMap();
+        Until(static () => User.CurrentMap == MapType.House && Game.IsActiveMapScene);
+        for (var day = 0; day < 3; day++)
+        {
+            Runner.Advance(5);
+            Assert.Equal(day > 0, Box<BeachActivityMainUI>() != null);
+            WatchAll();
+            Now = Clock.Now.AddDays(1);
+        }
         Assert.Empty(Errors);
     }
 

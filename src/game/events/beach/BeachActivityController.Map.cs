@@ -12,8 +12,6 @@ public sealed partial class BeachActivityController
 
     LevelRes _lastLevelRes;
 
-    /// <summary>Once in a run, and not to who comes from there.</summary>
-    bool _isCanAutoShowMainUI = true;
     bool _isCloseAlerted;
 
     static MapType? Map => User?.CurrentMap;
@@ -55,24 +53,37 @@ public sealed partial class BeachActivityController
     public static void LeaveBeachMap()
     {
         if (Map != MapType.BeachParty) return;
-        Current?.BeginNextPeriod();
+        Current?.ForgetLevel();
         LoadingTips.Instance!.Show(true, static () => VuzEnvController.current!.ChangeMap($"{User!.LastMap}"), LoadingAnimType.MapSwitchAnim);
+    }
+
+    /// <summary>Whoever is in a hurry doesn't see how his last level has ended. What it has brought he has.</summary>
+    void ForgetLevel()
+    {
+        _lastLevelRes = LevelRes.None;
+        ReleaseTreasure();
+        _treasure = null;
+    }
+
+    void ReleaseTreasure()
+    {
+        foreach (var release in _treasure?.Holds ?? []) release();
     }
 
     public override void SetUserModelData(WqJSONObject? json)
     {
         base.SetUserModelData(json);
-        BeginNextPeriod();
+        // Older saves stay at a castle until its treasure has been seen, which they have paid already.
+        if (IsPeriodComplete && !_userModel.isCompleted) BeginNextPeriod();
     }
 
     /// <summary>The castle is still as it was before the last level. What has changed is seen in the scene that follows.</summary>
     public override void OnReadyToEnterMapScene()
     {
         if (Map != MapType.BeachParty) return;
-        _isCanAutoShowMainUI = false;
         ActivityManager.Instance!.GetLevelStatus(LevelGroupType.BeachActivity)?.Reset(GetLevelId());
         if (HasLostCastle) BeachPartyActivityMapController.Current?.ShowCastle(_userModel.period, _winCountBeforeLevel);
-        else if (_lastLevelRes == LevelRes.Won) BeachPartyActivityMapController.Current?.ShowCastle(_userModel.period, _userModel.winCount - 1);
+        else if (_lastLevelRes == LevelRes.Won) BeachPartyActivityMapController.Current?.ShowCastle(SeenCastle, GetCastleHeight(SeenCastle) - 1);
         BeachPartyActivityMapController.Current?.UpdateVelittaIdlePoint(GetTotalWinCount());
         BeachPartyActivityMapController.Current?.ShowSandals(Math.Min(GetTotalWinCount(), LastLeftSandal));
     }
@@ -83,9 +94,12 @@ public sealed partial class BeachActivityController
     /// <summary>The last shovel has gone, and the castle with it. In a level that is what a defeat would cost.</summary>
     public bool HasLostCastle => _lastLevelRes == LevelRes.Lost && _userModel.energyLeft == 0 && _winCountBeforeLevel > 0;
 
-    /// <summary>How much of a castle is free: a look of it for each level, and one more when its treasure has been found.</summary>
+    /// <summary>The castle at which the player is, as far as he knows: he stays at the last one until he has seen its treasure.</summary>
+    public int SeenCastle => _treasure?.Castle ?? _userModel.period;
+
+    /// <summary>How much of a castle is free: a look of it for each level, and one more when its treasure has been seen.</summary>
     public int GetCastleHeight(int period) =>
-        period < _userModel.period || _userModel.isCompleted && _awardsCache == null ? Config.GetLevels(period).Count + 1 : period == _userModel.period ? _userModel.winCount : 0;
+        period < TreasuresFound ? Config.GetLevels(period).Count + (period == _treasure?.Castle ? 0 : 1) : period == _userModel.period ? _userModel.winCount : 0;
 
     public int TreasuresFound => _userModel.isCompleted ? PERIOD_AMOUNT : _userModel.period;
 
@@ -97,39 +111,44 @@ public sealed partial class BeachActivityController
     public override bool CheckMapSceneAutoShow(MapType map)
     {
         if (map != MapType.BeachParty) return base.CheckMapSceneAutoShow(map);
-        if (!_userModel.isBeachSceneOpenCutsceneFinished)
-        {
-            _userModel.isBeachSceneOpenCutsceneFinished = true;
-            return PlayAtBeach("E_Seasonal_Summer_Stage1_Intro");
-        }
+        if (!_userModel.isBeachSceneOpenCutsceneFinished) return PlayAtBeach("E_Seasonal_Summer_Stage1_Intro", () => _userModel.isBeachSceneOpenCutsceneFinished = true);
         if (_lastLevelRes != LevelRes.None) return CheckLevelResCutscenePlay();
-        if (_awardsCache != null)
+        if (_treasure is var (castle, awards, holds))
         {
-            ShowGiftView(TREASURE_BOX, _awardsCache, _holds, OnGotAwards);
-            _awardsCache = null;
+            _treasure = null;
+            ShowGiftView(TREASURE_BOX, awards, holds, () => OnGotAwards(castle));
             return true;
         }
-        if (_userModel.completeCutscenesFinished < TreasuresFound)
-        {
-            _userModel.completeCutscenesFinished = TreasuresFound;
-            return PlayAtBeach($"E_Seasonal_Summer_Stage{TreasuresFound}_Complete_2");
-        }
+        if (TreasuresFound is var found && _userModel.completeCutscenesFinished < found)
+            return PlayAtBeach($"E_Seasonal_Summer_Stage{found}_Complete_2", () => _userModel.completeCutscenesFinished = found);
         if (_userModel.timeLeft > 0 && (!_userModel.isCompleted || _userModel.isCloseCutsceneFinished)) return false;
         if (_userModel.timeLeft <= 0 && !_isCloseAlerted) ShowCloseAlert();
         else LeaveBeachMap();
         return true;
     }
 
-    bool PlayAtBeach(string scene)
+    /// <param name="seen">Remembers that. Otherwise it comes again, as when the game was closed meanwhile.</param>
+    bool PlayAtBeach(string scene, Action? seen = null)
     {
-        Changed();
-        return CutsceneManager.Current?.Play(ScenePath(scene), CutsceneStartType.Event) != null;
+        if (CutsceneManager.Current?.Play(ScenePath(scene), CutsceneStartType.Event) is not { } playing)
+        {
+            // Nobody waits for one that is missing.
+            seen?.Invoke();
+            return false;
+        }
+        playing.Finished += _ =>
+        {
+            if (playing.IsStopped) return;
+            seen?.Invoke();
+            Changed();
+        };
+        return true;
     }
 
     /// <summary>A piece of the castle comes out, or all of it goes under.</summary>
     bool CheckLevelResCutscenePlay()
     {
-        var scene = _lastLevelRes == LevelRes.Won ? IsPeriodComplete ? $"E_Seasonal_Summer_Stage{_userModel.period + 1}_Complete" : $"E_Seasonal_Summer_Victory{ApplauseCutScene}"
+        var scene = _lastLevelRes == LevelRes.Won ? _treasure is { Castle: var free } ? $"E_Seasonal_Summer_Stage{free + 1}_Complete" : $"E_Seasonal_Summer_Victory{ApplauseCutScene}"
             : HasLostCastle ? $"E_Seasoanl_Summer_Fail{_userModel.period + 1}" : "";
         (_lastLevelRes, _winCountBeforeLevel, _energyLeftBeforeLevel) = (LevelRes.None, -1, -1);
         return scene != "" && PlayAtBeach(scene);
@@ -138,11 +157,8 @@ public sealed partial class BeachActivityController
     /// <summary>There are two for the turtle, three for the ship and two for the palace, which take turns.</summary>
     int ApplauseCutScene => _userModel.period switch { 0 => _userModel.winCount, 1 => 3 + (_userModel.winCount - 1) % 3, _ => 6 + (_userModel.winCount - 1) % 2 };
 
-    void OnGotAwards()
+    void OnGotAwards(int castle)
     {
-        var castle = _userModel.period;
-        BeginNextPeriod();
-        ActivityManager.Instance!.GetLevelStatus(LevelGroupType.BeachActivity)?.Reset(GetLevelId());
         BeachPartyActivityMapController.Current?.Castle(castle)?.ShowChange();
         BeachActivityMapUI.Instance?.InitView();
     }
@@ -151,7 +167,7 @@ public sealed partial class BeachActivityController
     public override void OnClosed()
     {
         base.OnClosed();
-        foreach (var release in _holds) release();
+        ReleaseTreasure();
     }
 
     void ShowCloseAlert()
@@ -163,8 +179,7 @@ public sealed partial class BeachActivityController
     /// <summary>On a new day the player is asked to the beach once.</summary>
     public override bool CheckFinalMapSceneAutoShow(MapType map)
     {
-        if (!_isCanAutoShowMainUI || !IsRunning || map is not (MapType.House or MapType.Island) || _userModel.lastAutoShowMainUITime <= 0 ||
-            !TimeManager.IsCrossDay(_userModel.lastRefreshTime, _userModel.lastAutoShowMainUITime, false)) return false;
+        if (!IsRunning || map is not (MapType.House or MapType.Island) || !TimeManager.IsCrossDay(_userModel.lastRefreshTime, _userModel.lastAutoShowMainUITime, false)) return false;
         ShowMainBox(automatic: true);
         Changed();
         return true;

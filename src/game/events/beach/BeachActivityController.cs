@@ -15,9 +15,8 @@ public sealed partial class BeachActivityController : MapActivityController
     /// <summary>As it was before the level that is being played; below 0 without one.</summary>
     int _winCountBeforeLevel = -1, _energyLeftBeforeLevel = -1;
 
-    /// <summary>A treasure that the player has already, but hasn't seen, and the counters that wait for it.</summary>
-    IReadOnlyList<SystemAwardItem>? _awardsCache;
-    IReadOnlyList<Action> _holds = [];
+    /// <summary>A treasure that the player has already, but hasn't seen: the castle in which it was, and the counters that wait for it.</summary>
+    (int Castle, IReadOnlyList<SystemAwardItem> Awards, IReadOnlyList<Action> Holds)? _treasure;
 
     public override ActivityType GetActivityType() => ActivityType.Summer_Event_A;
     public override BeachActivityUserModel GetUserModel() => _userModel;
@@ -42,8 +41,7 @@ public sealed partial class BeachActivityController : MapActivityController
     /// <summary>Of all castles.</summary>
     public int GetTotalWinCount() => Enumerable.Range(0, _userModel.period).Sum(static period => Config.GetLevels(period).Count) + _userModel.winCount;
 
-    public override int GetLevelId() => !IsPeriodComplete ? Config.GetLevels(_userModel.period)[_userModel.winCount]
-        : _userModel.period < PERIOD_AMOUNT - 1 ? Config.GetLevels(_userModel.period + 1)[0] : Config.GetLevels(_userModel.period)[^1];
+    public override int GetLevelId() => Config.GetLevels(_userModel.period)[Math.Min(_userModel.winCount, LevelsOfPeriod - 1)];
 
     public bool CanPlay => GetActivityStatus() == ActivityStatus.Started && _userModel.energyLeft > 0;
 
@@ -71,11 +69,10 @@ public sealed partial class BeachActivityController : MapActivityController
     public override void OnLevelWin()
     {
         if (!IsBeachLevel || !GiveBack(wins: 1, LevelRes.Won) || !IsPeriodComplete) return;
-        _awardsCache = Config.GetAwards(_userModel.period);
-        _holds = OpenGiftView.GrantUnseen(_awardsCache, TrackGotSource.BeachPartyActivity, later: true);
-        _userModel.isCompleted = _userModel.period == PERIOD_AMOUNT - 1;
-        Tracker.Track("gotBeachRewards", _userModel.period);
-        Changed();
+        var (castle, awards) = (_userModel.period, Config.GetAwards(_userModel.period));
+        BeginNextPeriod();
+        _treasure = (castle, awards, OpenGiftView.GrantUnseen(awards, TrackGotSource.BeachPartyActivity, later: true));
+        Tracker.Track("gotBeachRewards", castle);
     }
 
     public override void OnLevelLeaveWithoutMove()
@@ -100,11 +97,11 @@ public sealed partial class BeachActivityController : MapActivityController
         return true;
     }
 
-    /// <summary>Who has seen his treasure goes on to the next castle. So does who never came back for it: he has it.</summary>
+    /// <summary>A castle that is free is done with, whatever of it is still to be seen.</summary>
     void BeginNextPeriod()
     {
-        if (!IsPeriodComplete || _userModel.period >= PERIOD_AMOUNT - 1) return;
-        (_userModel.period, _userModel.winCount) = (_userModel.period + 1, 0);
+        if (_userModel.period == PERIOD_AMOUNT - 1) _userModel.isCompleted = true;
+        else (_userModel.period, _userModel.winCount) = (_userModel.period + 1, 0);
         Changed();
     }
 
@@ -116,6 +113,7 @@ public sealed partial class BeachActivityController : MapActivityController
     public override bool Refresh(float delta)
     {
         if (!base.Refresh(delta)) return false;
+        if (Map == MapType.BeachParty) _userModel.lastAutoShowMainUITime = _userModel.lastRefreshTime;
         // Whoever sets his clock back waits half an hour at most, and not until it has caught up.
         _userModel.energyRecoverStartTime = Math.Min(_userModel.energyRecoverStartTime, TimeUtil.GetUTCTimestamp(true));
         if (_userModel.energyLeft == 0 && EnergyRecoverTime == 0) RefillEnergy("Time");

@@ -42,11 +42,12 @@ public sealed class BeachActivityMapUI : MapUIButtons
     public void InitView()
     {
         if (Party is not { } party) return;
-        var (period, wins) = (party.GetUserModel().period, party.GetUserModel().winCount);
-        progress.MaxValue = BeachActivityConfig.Current.GetLevels(period).Count;
+        var (castle, levels) = (party.SeenCastle, BeachActivityConfig.Current.GetLevels(party.SeenCastle).Count);
+        var wins = Math.Min(party.GetCastleHeight(castle), levels);
+        progress.MaxValue = levels;
         progress.SetValueTween(wins);
         if (progress.currValue > wins) progress.SetValueImmedia(wins);
-        progressIcon.Picture = Assets.Find<Picture>(BeachActivityStatusUI.CastleIcon(period, complete: true));
+        progressIcon.Picture = Assets.Find<Picture>(BeachActivityStatusUI.CastleIcon(castle, complete: true));
         levelLabel.Content = BeachActivityConfig.Current.GetLevelName(party.GetLevelId()) ?? "";
         levelBtn.SetActive(party.GetActivityStatus() == ActivityStatus.Started);
     }

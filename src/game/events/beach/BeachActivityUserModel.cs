@@ -15,7 +15,7 @@ public sealed class BeachActivityUserModel : ActivityUserModel
     /// <summary>The castles after whose treasure everybody has talked about it.</summary>
     public int completeCutscenesFinished;
 
-    /// <summary>When the player was last asked to the beach.</summary>
+    /// <summary>When the player was last asked to the beach, or there.</summary>
     public long lastAutoShowMainUITime;
 
     protected override void Members(SavedMembers members)

@@ -136,6 +136,8 @@ static class Beach
         }
     }
 
+    static SummerPromptQuitLevel Prompt => UIManager.Instance!.GetHolderByType(UIHolderType.Box)!.GetInChildren<SummerPromptQuitLevel>()!;
+
     /// <summary>A real level of the beach: its start, the warning, and the way back when the last shovel is gone.</summary>
     [Page(Width = 1080, Height = 1920)]
     static void BeachLevel(Page page)
@@ -154,7 +156,13 @@ static class Beach
         LevelController.current!.level!.moves--;
         LevelController.current.UserChoseQuitLevel();
         HomeBoxes.InEachLanguage(page, "warning", static () => { });
-        UIManager.Instance!.GetHolderByType(UIHolderType.Box)!.GetInChildren<SummerPromptQuitLevel>()!.OnClose();
+        Prompt.KeepPlaying();
+        page.Film("stays", 8, 0.9);
+        page.Pass(1);
+        LevelController.current.UserChoseQuitLevel();
+        page.Film("warns", 8, 2);
+        Prompt.OnClose();
+        page.Film("leaves", 8, 1.2);
         for (var i = 0; i < 100 && !GameManager.Instance!.isMapScene; i++) page.Pass(0.1);
         page.Film("back", 12, 8);
     }
