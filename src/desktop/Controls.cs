@@ -19,7 +19,7 @@ static unsafe class Controls
         [Keys.OemPlus] = Key.Plus, [Keys.Add] = Key.Plus, [Keys.OemMinus] = Key.Minus, [Keys.Subtract] = Key.Minus,
         [Keys.Delete] = Key.Delete, [Keys.Back] = Key.Backspace, [Keys.LeftShift] = Key.Shift, [Keys.RightShift] = Key.Shift,
         [Keys.LeftControl] = Key.Control, [Keys.LeftAlt] = Key.Alt, [Keys.RightControl] = Key.Control, [Keys.LeftWindows] = Key.Control, [Keys.A] = Key.A,
-        [Keys.C] = Key.C, [Keys.H] = Key.H, [Keys.S] = Key.S, [Keys.V] = Key.V, [Keys.W] = Key.W,
+        [Keys.B] = Key.B, [Keys.C] = Key.C, [Keys.H] = Key.H, [Keys.S] = Key.S, [Keys.V] = Key.V, [Keys.W] = Key.W,
         [Keys.X] = Key.X, [Keys.F11] = Key.F11,
     };
 

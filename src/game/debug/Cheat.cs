@@ -22,7 +22,11 @@ public sealed partial class Cheat : Component, UICacheInfo
     /// <summary>Stops the story that plays by itself.</summary>
     public SceneObject robotSwitch;
 
+    /// <summary>The frame rate of the last second, all the time.</summary>
+    public SceneObject counter;
+
     [Authored] FPSHelper _meter;
+    [Authored] FpsTool _tool;
 
     readonly StringBuilder _text = new();
     readonly Queue<string> _notes = new();
@@ -141,6 +145,7 @@ public sealed partial class Cheat : Component, UICacheInfo
         if (LevelController.current.Alive() is { } level) Line($"curLevel:{level.levelId}");
         Line($"Version: {Device.AppVersion}");
         Line($"FPS: {MathF.Round(_meter.CacheMinFPS)} < {MathF.Round(_meter.CacheAverageFPS)} < {MathF.Round(_meter.CacheMaxFPS)}");
+        Line($"FPS by the clock: {_tool.LowestFPS} < {_tool.AverageFPS} < {_tool.HighestFPS}");
         Line($"{game.CurrSceneType}: {_meter.EventFrameCount} pictures in {_meter.EventTimeCount:0} s, {_meter.EventWarnFPSCount} slow, {_meter.EventErrorFPSCount} very slow");
         Line($"Mem: R={Environment.WorkingSet >> 20} S={GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20} G={GraphicsCard.Current.Memory}");
         if (CutsceneManager.Current.Alive()?.Get(CutsceneStartType.Block) is { } scene) Line($"BCS: {scene.Object.Name}");

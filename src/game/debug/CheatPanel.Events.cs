@@ -46,7 +46,7 @@ public sealed partial class CheatPanel
         })),
         new("Save Money Change Money", CheatPages.Map, static text =>
         {
-            if (ActivityManager.Instance?.GetUserModel<SaveMoneyActivityUserModel>(ActivityType.DailyEvent_SaveMoney) is not { } pig) return "there is no pig";
+            if (ActivityManager.Instance?.GetUserModel<SaveMoneyActivityUserModel>(ActivityType.DailyEvent_SaveMoney) is not { } pig) return IsNotOn(ActivityType.DailyEvent_SaveMoney);
             pig.AddMoney(Math.Max(NumberOrZero(text), -pig.money), true);
             Game.SaveData();
             return null;
@@ -114,10 +114,12 @@ public sealed partial class CheatPanel
         return null;
     }
 
+    static string? During<T>(ActivityType type, Func<T, string?> press) where T : ActivityController =>
+        ActivityManager.Instance?.GetController<T>(type, false) is { } controller && controller.GetActivityStatus() == ActivityStatus.Started ? press(controller) : IsNotOn(type);
+
     /// <summary>Whoever is too early learns to which day he can set his clock.</summary>
-    static string? During<T>(ActivityType type, Func<T, string?> press) where T : ActivityController
+    static string IsNotOn(ActivityType type)
     {
-        if (ActivityManager.Instance?.GetController<T>(type, false) is { } controller && controller.GetActivityStatus() == ActivityStatus.Started) return press(controller);
         var next = ActivityPlan.Current.Next(type, Clock.Now);
         return next > Clock.Now ? $"this event isn't on before {GetTimeStringAmarican(next.ToUnixTimeSeconds())}" : "this event isn't on for this player";
     }

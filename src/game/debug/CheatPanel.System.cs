@@ -18,6 +18,12 @@ public sealed partial class CheatPanel
         new("Simple HTTP Server", CheatPages.All, static _ => ServeFiles()),
         new("Change Cheat View Active", CheatPages.All, static _ => Cheat.Current?.ShowView = !Cheat.Current.ShowView),
         new("Change Cheat Info Active", CheatPages.All, static _ => Cheat.Current?.ChangeInfoActive()),
+        new("FPS Counter", CheatPages.All, static _ =>
+        {
+            if (Cheat.Current is not { counter: var counter }) return "the overlay isn't there";
+            counter.SetActive(!counter.ActiveSelf);
+            return OnOrOff(counter.ActiveSelf);
+        }),
         new("Set Editor Version", CheatPages.All, Number(static version => GameConfig.CONF_DATA_VERSION = version)),
         new("设置可见", CheatPages.All, static path => SetShown(path, true)),
         new("设置不可见", CheatPages.All, static path => SetShown(path, false)),

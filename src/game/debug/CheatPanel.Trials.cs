@@ -24,6 +24,7 @@ public sealed partial class CheatPanel
         })),
         new("Skeleton Animation Test", CheatPages.All, static path => Open<SkeletonAnimationTest>().Choose(path == "" ? null : Scenes.FindObject(path, inactive: true))),
         new("Besize Path Test", CheatPages.All, static _ => Open<BesizePathTest>()),
+        new("Test Floor Anim", CheatPages.All, static _ => Open<TestFloorAnim>()),
         new("Test Mouse Event", CheatPages.All, static _ => OnOverlay<TestMouseEvent>()),
         new("Crash For Me", CheatPages.All, static _ => throw new InvalidOperationException("Button press exception")),
     ];

@@ -6,7 +6,7 @@ namespace Stage;
 public enum Key
 {
     Back, Enter, Tab, Space, Left, Right, Up, Down, Home, End, Plus, Minus, Delete, Backspace, Shift, Control, Alt, Mouse2,
-    A, C, H, S, V, W, X, F11,
+    A, B, C, H, S, V, W, X, F11,
 }
 
 /// <summary>What the player does, as of this step. The window feeds it, or a test.</summary>

@@ -145,6 +145,13 @@ static class Makers
         page.Pass(0.5);
         for (var i = 0; i < 7; i++) Drag(page, new(1200 + i * 30, 900 - i * 60), default);
         page.Shoot("flight");
+        Press("FPS Counter");
+        Press("Test Floor Anim");
+        page.Pass(0.5);
+        Drag(page, new(700, 400), default);
+        Scenes.FindComponent<TestFloorAnim>()!.Colour();
+        page.Pass(0.8);
+        page.Shoot("floor");
 
         static void Choose(string trial) => Scenes.FindComponent<SkeletonAnimationTest>()!.Object.GetAllInChildren<Button>().First(button => button.Object.GetInChildren<Text>()!.Content == trial).Click();
 

@@ -24,6 +24,24 @@ public sealed class MeterTests : MakersTest
         Assert.Equal((0.5f, 30f), (meter.CacheMinFPS, MathF.Round(meter.CacheMaxFPS)));
     }
 
+    /// <summary>Until there are enough pictures, those that are missing count as 0.</summary>
+    [Fact]
+    public void The_real_clock_tells_the_lowest_and_the_highest_rate()
+    {
+        var tool = new SceneObject("Meter").Add<FpsTool>();
+        tool.disPlayLabel = new SceneObject("Text").Add<Text>();
+        tool.frameRange = 3;
+        var told = "";
+        foreach (var rate in new[] { 60, 30, 90, 400 })
+        {
+            tool.Count(1.0001 / rate);
+            tool.Count(0);
+            Step();
+            told += $"{tool.LowestFPS} {tool.AverageFPS} {tool.HighestFPS} {tool.disPlayLabel.Content}, ";
+        }
+        Assert.Equal("0 19 59 19, 0 29 59 29, 29 59 89 59, 29 172 399 99, ", told);
+    }
+
     [Fact]
     public void A_maker_sees_each_failure_once()
     {

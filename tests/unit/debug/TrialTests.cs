@@ -87,6 +87,29 @@ public sealed class TrialTests : MakersTest
     }
 
     [Fact]
+    public void Tiles_lie_side_by_side_from_where_a_maker_clicks()
+    {
+        Assert.Equal("00 10 11 01 12 02", string.Join(' ', TestFloorAnim.InSquares(2, 3).Select(static tile => $"{tile.Row}{tile.Column}")));
+        LetIn();
+        Launch();
+        Press("Test Floor Anim");
+        Runner.Advance(0.1);
+        var test = Scenes.FindComponent<TestFloorAnim>()!;
+        test.size.Value = "3 x 2";
+        ClickAt(new(300, 300));
+        var tiles = test.ground.Children.Skip(1).ToArray();
+        Assert.Equal(6, tiles.Length);
+        Assert.Equal(tiles[0].Rect!.Size, (tiles[2].LocalPosition - tiles[0].LocalPosition).AsVector2());
+        Input.FeedKey(Key.B, true);
+        Runner.Advance(0.25);
+        Assert.Equal(3, tiles.Count(static tile => tile.Get<Image>()!.Color == new Color(1, 0, 0, 1)));
+        test.picture.Value = "Nothing";
+        test.Lay();
+        Assert.Equal((0, "there is no picture Nothing"), (test.Count, test.answer.Content));
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
     public void Texts_that_are_too_long_are_found()
     {
         LetIn();

@@ -5,7 +5,7 @@ namespace Brisklume;
 /// <summary>
 /// The frame rate of the last pictures, and how many were slow since the present scene came. It draws nothing itself: being asked to is how it counts.
 /// </summary>
-public sealed class FPSHelper : Drawable
+public class FPSHelper : Drawable
 {
     /// <summary>Raised with the scene's name while its record can still be read.</summary>
     public const string EVENT_RECORD_FINISH = "FPSHelper_event_record_finish";
@@ -83,8 +83,13 @@ public sealed class FPSHelper : Drawable
     public void EndEventRecord()
     {
         if (!IsEventRecord) return;
-        Tracker.Track("fps", _eventType, MathF.Round(EventAverageFPS, 2), EventWarnFPSCount, EventErrorFPSCount, MathF.Round(EventTimeCount, 2));
-        EventManager.ExecuteEvent(EVENT_RECORD_FINISH, _eventType);
+        Announce(_eventType);
         (_eventType, EventTimeCount, EventFrameCount, EventWarnFPSCount, EventErrorFPSCount) = ("", 0, 0, 0, 0);
+    }
+
+    protected virtual void Announce(string eventType)
+    {
+        Tracker.Track("fps", eventType, MathF.Round(EventAverageFPS, 2), EventWarnFPSCount, EventErrorFPSCount, MathF.Round(EventTimeCount, 2));
+        EventManager.ExecuteEvent(EVENT_RECORD_FINISH, eventType);
     }
 }

@@ -45,7 +45,7 @@ public sealed class BesizePathTest : Component
         var flyer = AssetUtility.InstantiatePrefab(thing.Value)!;
         flyer.SetParent(ground, keepWorld: false);
         flyer.LocalPosition = start;
-        AssetUtility.PoolDestroy(flyer, Time + TimeAtEnd, checkChildInPool: false);
+        After(Time + TimeAtEnd, () => AssetUtility.PoolDestroy(flyer, 0, checkChildInPool: false));
         if (isCurve)
         {
             AnimCurveManager.Current!.CurveFlyTo(new(flyer, end.X - start.X, end.Y - start.Y, 1, 1, Time), way.Value);
