@@ -3,16 +3,16 @@ using WishTreeType = Brisklume.WishingTreeModel.WishTreeType;
 
 namespace Brisklume;
 
-/// <summary>Neighbours who visit tap it. For every few taps a ribbon hangs on it; the newest flies there while the player looks.</summary>
+/// <summary>Neighbours who visit tap it. For every few taps a ribbon hangs on it; the newest flies there while the player looks. After many it is a larger tree.</summary>
 public sealed class MapWishingTree : MapEnviromentObject
 {
-    const float FlyTime = 1.4f, RibbonScale = 0.5f, Width = 4.2f, Height = 4.8f;
+    const float FlyTime = 1.4f, RibbonScale = 0.5f;
     const int Colors = 6;
 
     public WishTreeType wishTreeType = WishTreeType.House;
 
-    /// <summary>Where ribbons hang, as in its drawing: in design pixels from its foot, y downwards.</summary>
-    public Vector2[] ribbonPlaces = [];
+    /// <summary>How it grows.</summary>
+    public MapWishingTreeItem[] forms = [];
 
     readonly List<SceneObject> _ribbons = [];
     SceneObject? _targetRibbon;
@@ -27,23 +27,27 @@ public sealed class MapWishingTree : MapEnviromentObject
 
     protected override void OnDestroy() => EventManager.UnregisterEvent<int>(WishingTreeModel.WISHING_TREE_TAPS_COUNT_CHANGE_EVENT, OnTapsChanged);
 
-    void OnTapsChanged(int taps) => Refresh();
+    void OnTapsChanged(int taps) => RecoverSkin();
 
+    Vector2[] RibbonPlaces => forms[CurrentSkinIndex!.Value].ribbonPlaces;
+
+    /// <summary>Once it is there, its visitors say how large it is.</summary>
     public override void SetSkin(int skin)
     {
-        base.SetSkin(skin);
-        Refresh();
+        var taps = CheatPanel.wishingTapsCount >= 0 ? CheatPanel.wishingTapsCount : Owner is { } user ? Model(user).GetVisitsNum(wishTreeType) : 0;
+        var form = WishingTreeModel.GetWishingTreeConfig(wishTreeType)?.GetCurTreeConfigItem(taps);
+        base.SetSkin(skin < 0 ? skin : Math.Clamp(form?.treeVersion ?? 0, 0, forms.Length - 1));
+        HangRibbons(form?.RibbonOf(taps) ?? -1);
     }
 
-    void Refresh()
+    void HangRibbons(int last)
     {
         _targetRibbon = null;
-        foreach (var ribbon in _ribbons) ribbon.SetActive(false);
+        foreach (var ribbon in _ribbons) ribbon.Destroy();
+        _ribbons.Clear();
         if (CurrentSkinIndex is not >= 0 || CurrSkin == null || Owner is not { } user) return;
-        var taps = CheatPanel.wishingTapsCount >= 0 ? CheatPanel.wishingTapsCount : Model(user).GetVisitsNum(wishTreeType);
-        var last = Math.Min(WishingTreeModel.GetWishingTreeConfig(wishTreeType)?.GetCurTreeConfigItem(taps)?.RibbonOf(taps) ?? -1, ribbonPlaces.Length - 1);
+        last = Math.Min(last, RibbonPlaces.Length - 1);
         while (_ribbons.Count <= last) _ribbons.Add(Hang(_ribbons.Count));
-        for (var i = 0; i <= last; i++) _ribbons[i].SetActive(true);
         if (last < 0 || !user.CurrUser || !Model(user).HasNewVisitorWishingTree(wishTreeType)) return;
         _targetRibbon = _ribbons[last];
         _targetRibbon.SetActive(false);
@@ -60,23 +64,21 @@ public sealed class MapWishingTree : MapEnviromentObject
     }
 
     /// <summary>Just in front of the leaves.</summary>
-    Vector3 PlaceOf(int index) => new(ribbonPlaces[index].X / Picture.PixelsPerUnit, -ribbonPlaces[index].Y / Picture.PixelsPerUnit, -0.01f);
+    Vector3 PlaceOf(int index) => new(RibbonPlaces[index].X / Picture.PixelsPerUnit, -RibbonPlaces[index].Y / Picture.PixelsPerUnit, -0.01f);
 
     public override void Step()
     {
         base.Step();
-        if (_targetRibbon is { } ribbon && IsInView) Fly(ribbon);
+        if (_targetRibbon is { } ribbon && IsInView(ribbon)) Fly(ribbon);
     }
 
-    bool IsInView
+    /// <summary>With some of the tree round it: all of it may be larger than the picture.</summary>
+    static bool IsInView(SceneObject ribbon)
     {
-        get
-        {
-            if (MapManager.Current?.mapCamera is not { } eye) return false;
-            var (foot, seen) = (eye.WorldToCameraPoint(Object.Position), eye.camera.Object.LocalPosition);
-            var (halfWidth, halfHeight) = (eye.camera.Size * eye.camera.Aspect, eye.camera.Size);
-            return MathF.Abs(foot.X - seen.X) < halfWidth - Width / 2 && foot.Y > seen.Y - halfHeight && foot.Y + Height < seen.Y + halfHeight;
-        }
+        const float round = 0.5f;
+        if (MapManager.Current?.mapCamera is not { } eye) return false;
+        var way = Vector3.Abs(eye.WorldToCameraPoint(ribbon.Position) - eye.camera.Object.LocalPosition);
+        return way.X < eye.camera.Size * eye.camera.Aspect - round && way.Y < eye.camera.Size - round;
     }
 
     /// <summary>It sways down from above. From now on its taps count as seen.</summary>
@@ -93,4 +95,12 @@ public sealed class MapWishingTree : MapEnviromentObject
             new WqSequence(new WqRotateBy(swing, 0, 0, 28), new WqRotateBy(swing, 0, 0, -46), new WqRotateBy(swing, 0, 0, 30), new WqRotateBy(swing, 0, 0, -12))));
         SoundManager.RewardSettles();
     }
+}
+
+/// <summary>One form of a wishing tree.</summary>
+[Authored]
+public sealed class MapWishingTreeItem
+{
+    /// <summary>Where ribbons hang, as in its drawing: in design pixels from its foot, y downwards.</summary>
+    public Vector2[] ribbonPlaces = [];
 }

@@ -117,14 +117,15 @@ sealed class Maps : Kind
             TemplateWriter.Write(_job, "AbResources/" + path, at, TemplateObject.Read(path[(path.LastIndexOf('/') + 1)..], Made(at, members), static use => throw use.Error("A map uses no templates.")));
 
         /// <summary>How the thing was before, and then the player's choice, each of which is loaded when it is worn.</summary>
-        static int[] Looks(Thing thing) => thing.Source.Value.Get("skins", static n => n.Int(), 0) is > 0 and var count ? [-1, .. Enumerable.Range(1, count)] : [-1, 0];
+        static int[] Looks(Thing thing) => thing.Source.Value.Get("skins", static n => n.Int(), 0) is > 0 and var count
+            ? [-1, .. Enumerable.Range(1, count)] : [-1, .. Enumerable.Range(0, 1 + thing.Source.Value.Get("grows", static n => n.Int(), 0))];
 
         Node AsObject(Thing thing)
         {
             var (_, key, node) = thing.Source;
             var components = Components(node).ToList();
             foreach (var member in node.Members)
-                if (!char.IsUpper(member.Name[0]) && member.Name is not ("at" or "size" or "footprint" or "skins" or "layer" or "faces" or "stand" or "beside" or "seat" or "lies" or "solid" or "what")) throw member.Key.Error($"'{member.Name}' is unknown here.");
+                if (!char.IsUpper(member.Name[0]) && member.Name is not ("at" or "size" or "footprint" or "skins" or "grows" or "layer" or "faces" or "stand" or "beside" or "seat" or "lies" or "solid" or "what")) throw member.Key.Error($"'{member.Name}' is unknown here.");
             if (!components.Exists(static c => ComponentTypes.FindBase(c.Item1, c.Item2).IsAssignableTo(typeof(MapObject)))) components.Add((nameof(MapEnviromentObject), Made(key, [])));
             return Made(key, [
                 ("at", Numbers(key, MapSpace.ToWorld(thing.Place.At))), .. components,

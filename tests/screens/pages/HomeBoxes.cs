@@ -192,19 +192,33 @@ static class HomeBoxes
     [Page(Width = 1920, Height = 1080)] static void DecorateWide(Page page) => Decorate(page);
     [Page(Width = 1080, Height = 1920)] static void DecorateUpright(Page page) => Decorate(page);
 
-    /// <summary>The wishing tree after many visitors, and the newest ribbon on its way.</summary>
-    [Page(Width = 1280, Height = 960)]
-    static void WishingTree(Page page)
+    /// <summary>The wishing trees of both maps as more and more visitors come, and the newest ribbon on its way.</summary>
+    static void WishingTrees(Page page)
     {
         Home.Enter(page, 0);
-        foreach (var task in TaskConfig.Current.items.Keys.Where(static task => !task.StartsWith("T_IM"))) User.GetTaskInfo(task).SetStatus(TaskStatus.Finish, false);
-        User.GetDataModel<WishingTreeModel>()!.visitInfoDic[WishingTreeModel.WishTreeType.House] = 190;
-        User.GetDataModel<WishingTreeModel>()!.visitInfoAddDic[WishingTreeModel.WishTreeType.House] = 5;
+        foreach (var task in TaskConfig.Current.items.Keys) User.GetTaskInfo(task).SetStatus(TaskStatus.Finish, false);
         MapManager.Current!.UpdateViews();
-        VuzEnvController.current!.mapCamera.ViewPosition(MapManager.Current.MapObjects["WishTree"].Object.Position, 0.1f);
-        page.Pass(0.3);
+        Grow("WishTree", WishingTreeModel.WishTreeType.House);
         page.Film("ribbon", 12, 2);
+        Home.Travel(page, MapType.Island, 6);
+        Grow("IslandWishTree", WishingTreeModel.WishTreeType.Island);
+
+        void Grow(string tree, WishingTreeModel.WishTreeType type)
+        {
+            var model = User.GetDataModel<WishingTreeModel>()!;
+            int[] visitors = [0, 149, 151, 449, 451, 1500];
+            page.Compare(tree, visitors.Length, i =>
+            {
+                (model.visitInfoDic[type], model.visitInfoAddDic[type]) = (visitors[i], i == visitors.Length - 1 ? 5 : 0);
+                MapManager.Current!.UpdateViews();
+                MapManager.Current.ViewThing(tree, 0);
+                page.Pass(0.1);
+            }, columns: 3);
+        }
     }
+
+    [Page(Width = 1920, Height = 1080)] static void WishingTreesWide(Page page) => WishingTrees(page);
+    [Page(Width = 1080, Height = 1920)] static void WishingTreesUpright(Page page) => WishingTrees(page);
 
     static void AskForRating(Page page)
     {

@@ -26,6 +26,39 @@ public sealed class MapThingTests : LaunchTest
         Step(2);
     }
 
+    /// <summary>After some visits it is another tree, and wherever on it the newest ribbon belongs, an upright window can show that place.</summary>
+    [Theory]
+    [InlineData("House", "WishTree", 30, 36, 48)]
+    [InlineData("Island", "IslandWishTree", 30, 36, 48)]
+    public void A_wishing_tree_grows_and_each_ribbon_finds_its_way(string map, string id, params int[] most)
+    {
+        Enter([.. TaskConfig.Current.items.Keys]);
+        if (map != "House")
+        {
+            LoadingTips.Instance!.Show(true, () => VuzEnvController.current!.ChangeMap(map), LoadingAnimType.MapSwitchAnim);
+            Until(() => MapManager.Current.Alive()?.MapObjects.ContainsKey(id) == true && !UIManager.IsCovered);
+        }
+        Screen.Resize(1080, 1920);
+        var (tree, model) = (Thing<MapWishingTree>(id), Game.User!.GetDataModel<WishingTreeModel>()!);
+        var rows = WishingTreeModel.GetWishingTreeConfig(tree.wishTreeType)!.items;
+        for (var form = 0; form < most.Length; form++)
+        {
+            var ribbons = 0;
+            foreach (var row in rows.Where(row => row.treeVersion == form))
+                for (var taps = row.minTaps; taps < Math.Min(row.maxTaps, row.minTaps + most[form] * row.tapsPerRibbon); taps += row.tapsPerRibbon)
+                {
+                    (model.visitInfoDic[tree.wishTreeType], model.visitInfoAddDic[tree.wishTreeType]) = (taps, 1);
+                    tree.RecoverSkin();
+                    ribbons++;
+                    Eye.ViewPosition(tree.CurrSkin!.GetAllInChildren<Sprite>(true).Last().Object.Position);
+                    Step(2);
+                    Assert.False(model.HasNewVisitorWishingTree(tree.wishTreeType), $"Ribbon {ribbons} of form {form} is out of reach.");
+                }
+            Assert.Equal((form, true), (tree.CurrentSkinIndex!.Value, ribbons <= most[form]));
+        }
+        Assert.Empty(Errors);
+    }
+
     static void Click(MapEnviromentObject thing)
     {
         Eye.ViewPosition(thing.PointOf(default));
