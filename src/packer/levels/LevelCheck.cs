@@ -75,11 +75,15 @@ sealed class LevelCheck
         if (_generators is { useNewMethod: true } && grid.generators.Find(c => c.generatorId > _generators.itemGenerators.Count) is { } lost)
             return $"There is no generator {lost.generatorId}; the last one is {_generators.itemGenerators.Count}.";
         if (!grid.generators.Exists(c => c.element is not { isSteady: true })) return "No new piece can ever come in: the upper cell of each column is blocked for good.";
+        if (grid.ship != null && !grid.AllCells().Any(IsOnHerRoad)) return "Nothing here can make the fairy cheer: she is glad of tiles, ice, waffles, foam and pretzels that go from cells with a roadNode.";
         var partners = new Partners(grid, _elements, _colors, CountFalling);
         if (partners.FindFault() is { } alone) return alone;
         return Reach.FindStuck(grid) is not { } stuck ? null
             : $"Nothing ever reaches the {stuck.obstacle?.name ?? stuck.element?.name ?? stuck.addition!.name} in {partners.Place(stuck.pos)}: no match, no hit from the side and no blast.";
     }
+
+    static bool IsOnHerRoad(CellModel cell) =>
+        cell.HasRoadNode && (cell.addition != null || cell.obstacle is { type: ObstacleType.Pretzel } || cell.element is { type: ElementType.Waffle or ElementType.CottonCandy });
 
     /// <summary>How many pieces of a type can fall in; none for as many as one likes.</summary>
     int? CountFalling(ElementType type) => !Falling.Any(f => f.type == type) ? 0
