@@ -19,6 +19,9 @@ public sealed class CutsceneStep
     /// <summary>The first line of a dialogue, a text over a thing, and a picture of what somebody thinks of.</summary>
     public string talk = "", say = "", think = "";
 
+    /// <summary>A letter that is read aloud during the steps that follow, until somebody talks.</summary>
+    public string read = "";
+
     /// <summary>The room of which a photo is taken: all in it is done.</summary>
     public string photo = "";
 
@@ -62,6 +65,7 @@ public sealed class Cutscene : Component
     bool _talks, _hasPhoto, _asks;
 
     Bubble? _bubble;
+    Letter? _letter;
 
     /// <summary>Told with the scene itself.</summary>
     public event Action<Cutscene>? Finished;
@@ -100,6 +104,7 @@ public sealed class Cutscene : Component
         var isCalled = false;
         for (_next = 0; _next < steps.Count;)
         {
+            if (steps[_next].talk != "" && _letter.Alive() != null) yield return Wait.Until(IsLetterRead);
             var length = 0f;
             do
             {
@@ -117,8 +122,11 @@ public sealed class Cutscene : Component
             if (_asks) yield return Wait.Until(static () => !UIBoxOverlay.HasBox);
             _asks = false;
         }
+        if (_letter.Alive() != null) yield return Wait.Until(IsLetterRead);
         End();
     }
+
+    bool IsLetterRead() => _letter.Alive() is not { IsRead: false };
 
     /// <summary>They come up while the others are at work, and are there when it is their turn.</summary>
     void CallTalkers()
@@ -135,6 +143,7 @@ public sealed class Cutscene : Component
         if (step.say != "" || step.think != "") Say(step);
         if (step.photo != "") TakePhoto(step.photo);
         if (step.iris != "") Darken(step.iris);
+        if (step.read != "") _letter = Letter.Show(step.read);
         if (step.ask != "") Ask(step.ask);
         if (step.talk != "")
         {
@@ -267,6 +276,7 @@ public sealed class Cutscene : Component
         _playing.Stop();
         _playing = null;
         if (_talks) Talk?.Hide(playNext: false);
+        _letter.Alive()?.Hide();
         // Words go when they have been read, but a thought stays as long as the scene.
         if (_bubble is ImaginationBubble) _bubble.Alive()?.Stop();
         if (steps.Exists(static step => step.iris != "")) BlackScreen.Current.Alive()?.Hide();

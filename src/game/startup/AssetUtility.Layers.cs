@@ -93,7 +93,8 @@ public static partial class AssetUtility
             Side.Down | Side.Right => ("RoadNodeTurn", 180),
             _ => ("", 0),
         };
-        var inner = InstantiatePrefab(name == "" ? null : "Level/TrainTracks/" + name);
+        // The fairy's road has no rails.
+        var inner = name == "" ? null : InstantiatePrefab("Level/TrainTracks/" + name);
         if (inner != null) inner.LocalAngles = new(0, 0, turn);
         var view = Holder(model.name, model.position, inner).Add<RoadNodeView>();
         view.model = model;

@@ -128,6 +128,11 @@ static class People
             CutsceneManager.Current!.Play(scene, CutsceneStartType.Event);
             page.Film(name, 8, 5);
             for (; UIBoxOverlay.HasBox; page.Pass(1)) EscapeTraverse.CanEscape();
+            if (scene == "E_IMLighthouseFriday")
+            {
+                page.Pass(2.5);
+                page.Film(name + "Letter", 16, 27);
+            }
             Talks.ReadThis(page, name);
             page.Film(name + "After", 8, 5);
             Talks.ReadOn(page, name + "After");

@@ -1,6 +1,7 @@
 using Brisklume;
 using StartupTests;
 using WqKit;
+using Letter = Brisklume.Letter;
 using TaskStatus = Brisklume.TaskStatus;
 
 namespace MapTests;
@@ -73,6 +74,33 @@ public sealed class StoryTests : LaunchTest
         Assert.Equal("Cutscene LivingRoomLightFire Cutscene E_LivingRoomCandle Normal Try_Fireplace", string.Join(' ', seen));
         Assert.True(User.IsEventPlayed("E_LivingRoomCandle"));
         Assert.Empty(Errors);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_letter_is_read_before_anybody_talks_and_goes_with_its_scene(bool skips)
+    {
+        EnterMap();
+        Until(static () => Status == VuzEnvStatus.Normal);
+        var scene = CutsceneManager.Current!.Play("E_IMLighthouseFriday", CutsceneStartType.Event)!;
+        Until(static () =>
+        {
+            if (UIBoxOverlay.HasBox) PressBack();
+            return Scenes.FindComponent<Letter>() != null;
+        });
+        Runner.Advance(1.5);
+        Assert.Equal("To whoever comes next:", Find("ReadAloud/Words")!.Get<Text>()!.Content.Trim());
+        Runner.Advance(24.5);
+        Assert.False(Closeup.Current!.IsShow || Scenes.FindComponent<Letter>()!.IsRead);
+        if (skips) scene.Skip();
+        else
+        {
+            Until(static () => Closeup.Current.IsShow);
+            WatchAll();
+        }
+        Runner.Advance(1);
+        Assert.Null(Scenes.FindComponent<Letter>());
     }
 
     [Fact]

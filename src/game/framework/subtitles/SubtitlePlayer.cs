@@ -14,6 +14,8 @@ public sealed class SubtitlePlayer : Component
     int _cur;
     State _state = State.Stopped;
 
+    public bool IsPlaying => _state == State.Playing;
+
     public void Play()
     {
         _text.Content = "";
