@@ -207,6 +207,39 @@ static class People
         }
     }
 
+    /// <summary>Every scene of the house in which somebody is surprised or angry, at that moment and near him.</summary>
+    static void ShowFeelings(Page page)
+    {
+        Enter(page, 0);
+        foreach (var task in TaskConfig.Current.items.Keys) GameManager.Instance!.User!.GetTaskInfo(task).SetStatus(TaskStatus.Finish, false);
+        MapManager.Current!.UpdateViews();
+        var scenes = TaskConfig.Current.items.Values.Where(static task => !task.areaId.StartsWith("IM")).Select(static task => task.GetEndBuildCutsceneIdPath())
+            .Concat(EventConfig.Current.Items.Select(static chapter => chapter.id).Where(static id => !id.StartsWith("E_IM")))
+            .Where(static scene => AssetUtility.GetCutscene(scene)?.steps.Exists(static step => Feelings.Contains(step.@as)) == true).ToArray();
+        page.Compare("felt", scenes.Length, i =>
+        {
+            CutsceneManager.Current!.StopAllCutScene();
+            for (; UIBoxOverlay.HasBox; page.Pass(1)) EscapeTraverse.CanEscape();
+            CutsceneManager.Current.Play(scenes[i], CutsceneStartType.Task);
+            page.Pass(0.1);
+            MapCharactorObject? who = null;
+            for (var t = 0; t < 100 && who == null; t++)
+            {
+                if (UIBoxOverlay.HasBox) EscapeTraverse.CanEscape();
+                page.Pass(0.1);
+                who = MapManager.Current.Charactors.Values.FirstOrDefault(static who => !who.IsPuase && who.IsAnim(Feelings));
+            }
+            Eye.SetOrthographicSize(3);
+            Eye.ViewPosition(who!.TalkPoint.Position);
+            page.Pass(0.5);
+        }, columns: 3);
+    }
+
+    static readonly string[] Feelings = ["Startle", "Fume"];
+
+    [Page(Width = 1920, Height = 1080)] static void FeelingsWide(Page page) => ShowFeelings(page);
+    [Page(Width = 1080, Height = 1920)] static void FeelingsUpright(Page page) => ShowFeelings(page);
+
     /// <summary>In seconds, without what is talked.</summary>
     static float Length(List<CutsceneStep> steps) =>
         steps.Select((step, i) => step.along ? 0 : steps.Skip(i + 1).TakeWhile(static next => next.along).Append(step).Max(static s => s.seconds)).Sum();
