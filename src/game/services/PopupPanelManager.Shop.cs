@@ -11,10 +11,7 @@ public sealed partial class PopupPanelManager
         public static readonly Box TillBox = new(PopupPanelType.Default, "Popup/TillBox");
         public static readonly Box AlertNoAds = new(PopupPanelType.Alert_NoAds, "Popup/Alert_NoAds");
         public static readonly Box VideoAdsRewardBox = new(PopupPanelType.VideoAdsRewardBox, "Popup/VideoAdsRewardBox");
-        public static readonly Box CoinSaleGiftBoxPop = new(PopupPanelType.CoinSaleGiftBox, "Assets/Art/AbResources/VuzUI/CoinSaleGiftBox/CoinScaleGiftBox.prefab");
-        public static readonly Box CoinSaleFeatureGiftBoxPop = new(PopupPanelType.CoinSaleFeatureGiftBoxPop, "Assets/Art/AbResources/Activity/CommonFeature/CoinScaleFeatureGiftBox.prefab");
-        public static readonly Box AmazonGiftBox = new(PopupPanelType.AmazonGiftBox, "Assets/Art/AbResources/Activity/AmazonGift/AmazonGiftBox.prefab");
-        public static readonly Box FindDucksGiftBox = new(PopupPanelType.FindDucksGiftBox, "Assets/Art/AbResources/Activity/DailyEventFindingDucks/MapUIDucksPromo.prefab");
+        public static readonly Box GiftBox = new(PopupPanelType.CoinSaleGiftBox, "Popup/GiftBox");
     }
 
     public void ShowNoVideoAdsBox() => Show(Boxes.AlertNoAds);
@@ -24,10 +21,6 @@ public sealed partial class PopupPanelManager
     public void ShowTillBox(TillBoxInfo info) => Show(Boxes.TillBox, info);
     public void HideTillBox(PopupPanel box) => Hide(box, Boxes.TillBox);
     public void HideDiamondShopBox(PopupPanel box) => Hide(box, Boxes.DiamondShopBox);
-    public void HideSaleGiftBoxUI(PopupPanel box, PopupPanelCloseType close) => Hide(box, Boxes.CoinSaleGiftBoxPop, close);
-    public void HideSaleFeatureGiftBoxUI(PopupPanel box, PopupPanelCloseType close) => Hide(box, Boxes.CoinSaleFeatureGiftBoxPop, close);
-    public void HideAmazonGiftBox(PopupPanel box, PopupPanelCloseType close) => Hide(box, Boxes.AmazonGiftBox, close);
-    public void HideFindDucksGiftBox(PopupPanel box, PopupPanelCloseType close) => Hide(box, Boxes.FindDucksGiftBox, close);
 
     /// <summary>Opens the shop, and tells how often that happens.</summary>
     public bool ShowDiamondShopBox(DiamondShopBoxInfo data, bool automatic)
@@ -38,22 +31,19 @@ public sealed partial class PopupPanelManager
         return true;
     }
 
-    public bool ShowSaleGiftBoxUI(DiamondPayItem item, string source, bool automatic) => ShowGift(Boxes.CoinSaleGiftBoxPop, item, source, automatic);
-    public bool ShowSaleFeatureGiftBoxUI(DiamondPayItem item, string source, bool automatic) => ShowGift(Boxes.CoinSaleFeatureGiftBoxPop, item, source, automatic);
-    public bool ShowAmazonGiftBox(DiamondPayItem item, string source, bool automatic) => ShowGift(Boxes.AmazonGiftBox, item, source, automatic);
-    public bool ShowFindDucksGiftBox(DiamondPayItem item, string source, bool automatic) => ShowGift(Boxes.FindDucksGiftBox, item, source, automatic);
-
     /// <summary>Without a price from the store there is nothing to offer; a player who asked is told why.</summary>
-    bool ShowGift(Box box, DiamondPayItem item, string source, bool automatic)
+    public bool ShowGiftBox(PopupPanelType type, DiamondPayItem item, string source, bool automatic)
     {
         if (item.PriceAvailable)
         {
-            Show(box, item, key: source);
+            Show(Boxes.GiftBox with { Type = type }, item, key: source);
             return true;
         }
         if (!automatic) ShowNetworkDisconnectivityBox();
         return false;
     }
+
+    public void HideGiftBox(PopupPanel box) => Hide(box, Boxes.GiftBox with { Type = box.popupPanelAnimInfo!.trackV1 });
 
     static PopupPanelType? PromptType(PurchasePromptBoxInfo data) => data.result switch
     {

@@ -180,13 +180,7 @@ public sealed partial class GameManager : Singleton<GameManager>, WqCheatListene
         else if (WqCheat.IsSet) Object.Add<WqCheatView>();
     }
 
-    void OnPurchaseFinished(string product, WqPurchaseResult result, string message)
-    {
-        Tracker.Track("purchaseEvent", result, product, message);
-        if (result != WqPurchaseResult.Succ || product == "") return;
-        User?.userPaid();
-        User?.userPaid1();
-    }
+    static void OnPurchaseFinished(string product, WqPurchaseResult result, string message) => Tracker.Track("purchaseEvent", result, product, message);
 
     /// <summary>The save has changed and must reach the game server.</summary>
     public void MarkUserDataSyncIsDirty()

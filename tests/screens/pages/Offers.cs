@@ -13,16 +13,17 @@ static class Offers
         GameManager.Instance!.InitUser();
         new SceneObject("purchases").Add<WqPurchaseManager>().Start();
         var gifts = DiamondPayConfig.Current;
-        Show("first", gifts.Grade0GiftDiamondPayItem!, Manager.ShowSaleGiftBoxUI);
-        Show("larger", gifts.GetPayGiftItemByGrace(1, high: true)!, Manager.ShowSaleGiftBoxUI);
-        Show("season", gifts.GetPayItem(PromotionFeature.IAP_KEY_GIFT)!, Manager.ShowSaleFeatureGiftBoxUI);
-        Show("card", gifts.GetPayItem(PromotionAmazonGift.IAP_KEY_GIFT)!, Manager.ShowAmazonGiftBox);
-        Show("duckling", gifts.GetPayItem(PromotionFindDucks.IAP_KEY_BABY_GIFT)!, Manager.ShowFindDucksGiftBox);
-        Show("duck", gifts.GetPayItem(PromotionFindDucks.IAP_KEY_MAMA_GIFT)!, Manager.ShowFindDucksGiftBox);
+        Show("0", gifts.Grade0GiftDiamondPayItem!);
+        Show("lowest", gifts.GetPayGiftItemByGrace(1, high: false)!);
+        for (var grade = gifts.minGrade; grade <= gifts.maxGrade; grade++) Show($"{grade}", gifts.GetPayGiftItemByGrace(grade, high: true)!);
+        Show("season", gifts.GetPayItem(PromotionFeature.IAP_KEY_GIFT)!);
+        Show("card", gifts.GetPayItem(PromotionAmazonGift.IAP_KEY_GIFT)!);
+        Show("duckling", gifts.GetPayItem(PromotionFindDucks.IAP_KEY_BABY_GIFT)!);
+        Show("duck", gifts.GetPayItem(PromotionFindDucks.IAP_KEY_MAMA_GIFT)!);
 
-        void Show(string name, DiamondPayItem gift, Func<DiamondPayItem, string, bool, bool> open)
+        void Show(string name, DiamondPayItem gift)
         {
-            open(gift, "ClickBtn", false);
+            Manager.ShowGiftBox(PopupPanelType.CoinSaleGiftBox, gift, "ClickBtn", false);
             HomeBoxes.InEachLanguage(page, name, static () => { });
             EscapeTraverse.CanEscape();
             page.Pass(1);
@@ -40,13 +41,13 @@ static class Offers
         GameManager.Instance.User.CashBase = 300;
         Events.GoTo(Clock.Now.AddDays(5), withOffers: true);
         page.Film("comes", 8, 4);
-        Holder.GetInChildren<CoinSaleGiftBoxPop>()!.BoxOverlayClick();
+        Holder.GetInChildren<GiftBox>()!.BoxOverlayClick();
         page.Pass(2);
         page.Shoot("map");
-        Home.Click("Offers/Strip/Buttons/Daily/Content/Button");
+        Home.Click("Offers/Strip/Buttons/PromotionDaily/Content/Button");
         page.Pass(1.5);
         LocalStore.Answer = StoreAnswer.Yes;
-        Holder.GetInChildren<CoinSaleGiftBoxPop>()!.Purchase();
+        Holder.GetInChildren<GiftBox>()!.Purchase();
         page.Pass(2);
         page.Shoot("bought");
         Holder.GetInChildren<PurchasePromptBox>()!.OnContinue();

@@ -10,22 +10,22 @@ public sealed class EventOfferTests : EventTest
     static string LastShown => Prefs.Get("PromotionFindDucks.LastAutoPopupDate", "") + Prefs.Get("PromotionFeature.LastAutoPopupDate", "");
 
     /// <summary>The picture of the gift that is offered, with a mark if its box opens by itself.</summary>
-    static string ComeHome<T>(Promotion offer) where T : GiftBox
+    static string ComeHome(Promotion offer)
     {
         var before = LastShown;
         OrderActionManager.RegisterAction(PromotionManager.Instance);
         Runner.Advance(2.5);
         var shows = LastShown != before;
-        if (shows) AwaitBox<T>().Close();
+        if (shows) AwaitBox<GiftBox>().Close();
         Runner.Advance(1.5);
         return (offer.IsOpen ? offer.CurrentGift!.icon : "") + (shows ? "!" : "");
     }
 
-    static void Buy<T>(Promotion offer) where T : GiftBox
+    static void Buy(Promotion offer)
     {
         LocalStore.Answer = StoreAnswer.Yes;
         offer.ShowBox("ClickBtn", false);
-        AwaitBox<T>().Purchase();
+        AwaitBox<GiftBox>().Purchase();
         AwaitBox<PurchasePromptBox>().OnContinue();
         Runner.Advance(4);
     }
@@ -35,16 +35,16 @@ public sealed class EventOfferTests : EventTest
     {
         EnterMapDuring(ActivityType.DailyEvent_Ducks);
         WatchAll();
-        Assert.Equal("", ComeHome<FindDucksGiftBox>(PromotionFindDucks.Instance));
+        Assert.Equal("", ComeHome(PromotionFindDucks.Instance));
         PlayLevel(won: false);
-        Assert.Equal("duck1!", ComeHome<FindDucksGiftBox>(PromotionFindDucks.Instance));
-        Assert.Equal("duck1", ComeHome<FindDucksGiftBox>(PromotionFindDucks.Instance));
+        Assert.Equal("duck1!", ComeHome(PromotionFindDucks.Instance));
+        Assert.Equal("duck1", ComeHome(PromotionFindDucks.Instance));
         Now = Clock.Now.AddDays(1);
-        Assert.Equal("duck1!", ComeHome<FindDucksGiftBox>(PromotionFindDucks.Instance));
-        Buy<FindDucksGiftBox>(PromotionFindDucks.Instance);
-        Assert.Equal("duck2!", ComeHome<FindDucksGiftBox>(PromotionFindDucks.Instance));
-        Buy<FindDucksGiftBox>(PromotionFindDucks.Instance);
-        Assert.Equal("", ComeHome<FindDucksGiftBox>(PromotionFindDucks.Instance));
+        Assert.Equal("duck1!", ComeHome(PromotionFindDucks.Instance));
+        Buy(PromotionFindDucks.Instance);
+        Assert.Equal("duck2!", ComeHome(PromotionFindDucks.Instance));
+        Buy(PromotionFindDucks.Instance);
+        Assert.Equal("", ComeHome(PromotionFindDucks.Instance));
 
         Events.GetController(ActivityType.DailyEvent_Ducks, false)!.Close(true);
         Assert.False(Prefs.Has("PromotionFindDucks.PurchaseState"));
@@ -66,12 +66,12 @@ public sealed class EventOfferTests : EventTest
         WatchAll();
         Begin(ActivityType.feature_promotion_amazon);
         User.LevelStatus.Reset(30);
-        Assert.Equal("giftcard", ComeHome<AmazonGiftBox>(PromotionAmazonGift.Instance));
-        Buy<AmazonGiftBox>(PromotionAmazonGift.Instance);
+        Assert.Equal("giftcard", ComeHome(PromotionAmazonGift.Instance));
+        Buy(PromotionAmazonGift.Instance);
         Assert.Equal(1100, MailManager.current.GetMailData(PromotionAmazonGift.Letter)?.systemAwardItem?.num);
         AwaitBox<Alert>().onBtEnsure();
         Runner.Advance(2);
-        Assert.Equal("", ComeHome<AmazonGiftBox>(PromotionAmazonGift.Instance));
+        Assert.Equal("", ComeHome(PromotionAmazonGift.Instance));
         Assert.Empty(Errors);
     }
 
@@ -82,10 +82,10 @@ public sealed class EventOfferTests : EventTest
         WatchAll();
         Begin(ActivityType.Apple_Feature_0801);
         User.LevelStatus.Reset(12);
-        Assert.Equal("treasurechest2", ComeHome<CoinSaleFeatureGiftBoxPop>(PromotionFeature.Instance));
+        Assert.Equal("treasurechest2", ComeHome(PromotionFeature.Instance));
         User.LevelStatus.Reset(30);
-        Assert.Equal("treasurechest2!", ComeHome<CoinSaleFeatureGiftBoxPop>(PromotionFeature.Instance));
-        Buy<CoinSaleFeatureGiftBoxPop>(PromotionFeature.Instance);
-        Assert.Equal("", ComeHome<CoinSaleFeatureGiftBoxPop>(PromotionFeature.Instance));
+        Assert.Equal("treasurechest2!", ComeHome(PromotionFeature.Instance));
+        Buy(PromotionFeature.Instance);
+        Assert.Equal("", ComeHome(PromotionFeature.Instance));
     }
 }

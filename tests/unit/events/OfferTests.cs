@@ -11,14 +11,13 @@ public sealed class OfferTests : ServiceTests.ShopTest
     DateTimeOffset _now;
 
     static PromotionDaily Daily => PromotionDaily.Instance;
-    static bool IsBoxOpen => Holder.GetInChildren<CoinSaleGiftBoxPop>() != null;
+    static bool IsBoxOpen => Holder.GetInChildren<GiftBox>() != null;
 
     public OfferTests(ITestOutputHelper output)
     {
         _output = output;
         _now = _arrival = DateTimeOffset.FromUnixTimeSeconds(User.InstallTime);
         Clock.Wall = () => _now;
-        PromotionManager.Instance!.Init();
         User.CashBase = 300;
     }
 
@@ -31,7 +30,7 @@ public sealed class OfferTests : ServiceTests.ShopTest
         Runner.Advance(1.5);
         if (!IsBoxOpen) return "";
         var gift = Daily.CurrentGift!.iapKey;
-        Box<CoinSaleGiftBoxPop>().BoxOverlayClick();
+        Box<GiftBox>().BoxOverlayClick();
         Runner.Advance(1.5);
         Assert.Equal("", Layers());
         return gift[(gift.LastIndexOf('.') + 1)..];
@@ -42,34 +41,37 @@ public sealed class OfferTests : ServiceTests.ShopTest
         LocalStore.Answer = StoreAnswer.Yes;
         Daily.ShowBox("ClickBtn", false);
         Runner.Advance(1);
-        for (var i = 0; i < 2; i++) Box<CoinSaleGiftBoxPop>().Purchase();
+        for (var i = 0; i < 2; i++) Box<GiftBox>().Purchase();
         Runner.Advance(1.5);
         Box<PurchasePromptBox>().OnContinue();
         Runner.Advance(5);
     }
 
-    /// <summary>He wins two levels a day. After two weeks he spends coins, then he buys a gift, and lives on its coins for a while.</summary>
-    [Fact]
-    public void In_thirty_days_offers_are_rare_and_have_their_reasons()
+    /// <summary>
+    /// Thirteen weeks of two levels a day, in the last six of which nothing is spent. Whoever never pays is seldom asked, and for less once he saves.
+    /// Whoever buys the first gifts finds a larger one each time, until he stops.
+    /// </summary>
+    [Theory]
+    [InlineData(0, "gift199 gift499 gift99", 14)]
+    [InlineData(4, "gift199 gift499 gift999 gift1999 gift499 gift99", 11)]
+    public void Offers_go_up_after_buying_and_down_after_saving(int buys, string ladder, int count)
     {
         var offers = new List<(double Day, string Gift)>();
-        for (var day = 0.0; day < 30; day += 0.25)
+        for (var day = 0.0; day < 91; day += 0.25)
         {
             User.LevelStatus.Reset(1 + (int)(day * 2));
-            if (day == 14) User.ReduceCash(100, UseCashSourceType.PropBuy);
-            if (day == 26) User.CashBase = 300;
-            var before = $"level {User.CurrMaxLevel}, {User.Cash} coins, {Daily.CostCoins} of them spent and {User.GetPurchaseRMCount(0, int.MaxValue)} cents paid so far";
+            if (day % 1 == 0 && day < 50) User.ReduceCash(Math.Clamp(User.Cash - 300, 1, 600), UseCashSourceType.PropBuy);
+            if (day == 50) User.CashBase = 300;
             if (ComeHome(day) is not { Length: > 0 } gift) continue;
             offers.Add((day, gift));
-            _output.WriteLine($"day {day,5}: {gift} ({before})");
-            if (offers.Count != 4) continue;
+            _output.WriteLine($"day {day,5}: {gift} (level {User.CurrMaxLevel}, {User.Cash} coins, {Daily.CostCoins} spent)");
+            if (offers.Count > buys) continue;
             Buy();
             _output.WriteLine($"day {day,5}: bought");
         }
-        Assert.Equal("gift199 gift499 gift499 gift499 gift999 gift499", string.Join(' ', offers.Select(static offer => offer.Gift)));
-        Assert.Equal((7.5, 26), (offers[0].Day, offers[4].Day));
-        Assert.All(offers.Zip(offers.Skip(1)), static pair => Assert.InRange(pair.Second.Day - pair.First.Day, 2, 12));
-        Assert.Equal(499, User.GetPurchaseRMCount(0, int.MaxValue));
+        Assert.Equal(ladder, string.Join(' ', offers.Where((offer, i) => i == 0 || offer.Gift != offers[i - 1].Gift).Select(static offer => offer.Gift)));
+        Assert.Equal(count, offers.Count);
+        Assert.All(offers.Zip(offers.Skip(1)), static pair => Assert.True(pair.Second.Day - pair.First.Day > 2));
         Assert.Empty(Errors);
     }
 
@@ -88,7 +90,7 @@ public sealed class OfferTests : ServiceTests.ShopTest
         // The clock was ahead, and is right now.
         Assert.Equal("", ComeHome(5));
         Assert.Equal(left, Daily.GetCurrentGiftLeftTime());
-        Assert.Equal("gift499", ComeHome(8.1));
+        Assert.Equal("gift99", ComeHome(9.1));
     }
 
     /// <summary>Also when the player has chosen another language since the gift came.</summary>

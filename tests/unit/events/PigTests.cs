@@ -68,23 +68,4 @@ public sealed class PigTests : EventTest
         Assert.Equal(coins + 3000, User.Cash);
         Assert.Empty(Errors);
     }
-
-    /// <summary>The game ends when the store has sold it, and before the event has heard of that.</summary>
-    [Fact]
-    public void It_knows_at_the_next_start_that_it_was_broken()
-    {
-        EnterMapDuring(Type);
-        WatchAll();
-        WinCoins(400);
-        Pig.OnClosed();
-        PopupPanelManager.Current!.ShowSaveMoneyActivityBox(false);
-        Runner.Advance(1);
-        Box<SaveMoneyActivityBox>()!.Buy();
-        Runner.Advance(1);
-        Box<TillBox>()!.OnBuy();
-        Until(static () => WqPurchaseManager.Instance!.Pending.Any());
-        Assert.Equal(ActivityStatus.Started, Events.GetActivityStatus(Type));
-        EventManager.ExecuteEvent(VuzEnvController.BeforeEnterMapAnimEvent);
-        Assert.Equal(ActivityStatus.Completed, Events.GetActivityStatus(Type));
-    }
 }

@@ -24,18 +24,19 @@ public sealed class KilledPurchaseTests : ShopTest
         Remember(Path.GetFileName(path));
     }
 
-    /// <summary>Killed in whatever moment, the player has what was sold, once, and nothing that wasn't.</summary>
-    [Fact]
-    public void What_was_paid_for_is_given_once()
+    /// <summary>Somebody presses the button of something in a box, pays at the till and takes what he has bought, while his files are watched.</summary>
+    void Watch(Action press)
     {
         Game.SaveData();
         FileUtil.Written += OnWritten;
         EventManager.RegisterEvent<WqPurchasePurchaseEvent, string, string>(WqPurchaseManager.PurchaseEvent, (kind, _, _) => Remember($"{kind}"));
         EventManager.RegisterEvent<string, WqPurchaseResult, string>(WqPurchaseManager.PurchaseFinished, (_, _, _) => Remember("finished"));
-        EventManager.RegisterEvent(PurchaseRecord.PurchaseRecordUpdateEvent, () => Remember("given, but not saved"));
+        EventManager.RegisterEvent(PurchaseRecord.PurchaseRecordUpdateEvent, () => Remember("given, but nobody knows"));
+        EventManager.RegisterEvent<IAPItem>(WqPurchaseManager.PurchaseGranted, _ => Remember("given, but not saved"));
         try
         {
-            BuyCoins();
+            press();
+            Runner.Advance(1);
             Remember("at the till");
             Box<TillBox>().OnBuy();
             for (var i = 0; i < 4; i++)
@@ -51,23 +52,95 @@ public sealed class KilledPurchaseTests : ShopTest
             }
         }
         finally { FileUtil.Written -= OnWritten; }
-        Assert.Equal((3200, 499), (User.Cash, User.GetPurchaseRMCount(0, int.MaxValue)));
         Assert.InRange(_moments.Count, 20, 60);
         Assert.Contains(_moments, static moment => !moment.IsSold);
+    }
 
-        foreach (var moment in _moments)
-        {
-            var files = moment.Files;
+    /// <summary>Killed in whatever moment, the player has what was sold, once, and nothing that wasn't.</summary>
+    [Fact]
+    public void What_was_paid_for_is_given_once()
+    {
+        Watch(BuyCoins);
+        Assert.Equal((3200, 499), (User.Cash, User.GetPurchaseRMCount(0, int.MaxValue)));
+        foreach (var (name, files, isSold) in _moments)
             for (var start = 0; start < 2; start++)
             {
                 using var next = new NextRun(files);
-                Assert.Equal((moment.Name, moment.IsSold ? (3200, 499) : (500, 0)), (moment.Name, (next.Coins, next.Bought)));
+                Assert.Equal((name, isSold ? (3200, 499) : (500, 0)), (name, (next.Coins, next.Bought)));
                 Assert.False(next.HasMore);
                 Assert.Empty(next.Errors);
-                Directory.Delete(files, true);
-                files = Directory.CreateDirectory(moment.Files + "again").FullName;
-                foreach (var file in Directory.GetFiles(next.Files)) File.Copy(file, Path.Combine(files, Path.GetFileName(file)));
             }
+    }
+
+    /// <summary>What there is only once isn't for sale any more when it has been sold, and still is when it hasn't.</summary>
+    [Theory]
+    [InlineData(ActivityType.Undefined)]
+    [InlineData(ActivityType.DailyEvent_SaveMoney)]
+    [InlineData(ActivityType.DailyEvent_Ducks)]
+    public void What_was_sold_is_not_offered_again(ActivityType during)
+    {
+        User.LevelStatus.Reset(40);
+        Watch(during switch
+        {
+            ActivityType.DailyEvent_SaveMoney => OpenPig(),
+            ActivityType.DailyEvent_Ducks => OpenNest(),
+            _ => OpenGift(),
+        });
+        Assert.False(IsForSale(during));
+        foreach (var (name, files, isSold) in _moments)
+        {
+            using var next = new NextRun(files);
+            Assert.Equal((name, isSold, !isSold), (name, next.Bought > 0, IsForSale(during)));
+            Assert.Empty(next.Errors);
         }
+    }
+
+    static bool IsForSale(ActivityType during)
+    {
+        if (during == ActivityType.DailyEvent_SaveMoney) return SaveMoneyActivityController.Current?.GetActivityStatus() == ActivityStatus.Started;
+        if (during == ActivityType.Undefined) return PromotionDaily.Instance.CurrentGift != null;
+        // After the duckling's nest comes the mother's.
+        PromotionFindDucks.Instance.CheckToOpen(PromotionCheckPoint.MapScene);
+        return PromotionFindDucks.Instance.CurrentGift!.iapKey == PromotionFindDucks.IAP_KEY_BABY_GIFT;
+    }
+
+    // Each opens the box of something, and returns what its button does.
+
+    static Action OpenGift()
+    {
+        var later = Clock.Now.AddDays(10);
+        Clock.Wall = () => later;
+        return Open(PromotionDaily.Instance);
+    }
+
+    static Action OpenNest()
+    {
+        Meet<FindDucksActivityUserModel>(ActivityType.DailyEvent_Ducks).isOncePlayedLevel = true;
+        return Open(PromotionFindDucks.Instance);
+    }
+
+    static Action Open(Promotion offer)
+    {
+        Assert.True(offer.CheckToOpen(PromotionCheckPoint.MapScene).HasPopup);
+        Runner.Advance(1);
+        return Box<GiftBox>().Purchase;
+    }
+
+    static Action OpenPig()
+    {
+        Meet<SaveMoneyActivityUserModel>(ActivityType.DailyEvent_SaveMoney).money = 4000;
+        Manager.ShowSaveMoneyActivityBox(false);
+        Runner.Advance(1);
+        return Box<SaveMoneyActivityBox>().Buy;
+    }
+
+    /// <summary>An event that the player has met on the map.</summary>
+    static T Meet<T>(ActivityType type) where T : ActivityUserModel
+    {
+        var now = Clock.Now.ToUnixTimeSeconds();
+        ActivityManager.Instance!.UpdateActivitiesInfo(WqJSON.Deserialize($$"""[{"activityID":9,"type":"{{type}}","startAt":{{now - 10}},"endAt":{{now + 99999}},"duration":-1}]""", true), now);
+        var model = ActivityManager.Instance.GetUserModel<T>(type)!;
+        (model.startTime, model.lastRefreshTime, model.timeLeft, model.isOpenCutsceneTriggered, model.isOpenCutsceneFinished) = (now, now, 99999, true, true);
+        return model;
     }
 }

@@ -20,7 +20,7 @@ public sealed class PurchaseManagerTests : PlayerTests.PlayerTest, WqPurchaseMan
         public override string PriceStringOfItem(string id) => "2 shells";
         public void Fail(string id) => InvokeOnPurchaseError(id, "no shells");
         public void Cancel(string id) => InvokeOnPurchaseCancelled(id);
-        public void Sell(string id) => InvokeOnPurchaseFinished(id, []);
+        public bool Sell(string id) => InvokeOnPurchaseFinished(id, new() { [TransactionId] = "1" });
     }
 
     void WqPurchaseManagerPurchaseListener.OnPurchaseStarted(string id) => _told.Add("started " + id);
@@ -71,6 +71,24 @@ public sealed class PurchaseManagerTests : PlayerTests.PlayerTest, WqPurchaseMan
         Assert.Equal("", manager.PurchaseSourceVia(Small));
         Runner.Reset();
         Assert.Equal("", Start().PurchaseSourceVia(Small));
+    }
+
+    /// <summary>It isn't known yet what was sold, or the disk is full: the store tells of it again, and the player still has it once.</summary>
+    [Fact]
+    public void A_sale_is_left_to_the_store_until_it_has_been_noted()
+    {
+        var manager = Start();
+        var store = Store.Current!;
+        Assert.False(store.Sell(Small));
+        Reload(("IAP", """{"x":{"small":{"GooglePlayIapId":"shop.small","value":199,"awards":[{"type":5,"num":7}]}}}"""));
+        IAPConfig.Init();
+        Assert.Empty(manager.Pending);
+
+        var file = Directory.CreateDirectory(Folders.Data + manager.finishedFile);
+        Assert.False(store.Sell(Small));
+        file.Delete();
+        Assert.True(store.Sell(Small));
+        Assert.Equal(7, Assert.Single(Assert.Single(manager.Pending).Awards).num);
     }
 
     [Fact]

@@ -14,6 +14,8 @@ public abstract class ShopTest : LevelPlayTests.LevelBoxTest
     static void Begin()
     {
         GameServices.Start(Game.Object);
+        ActivityManager.Instance!.OnGameInited();
+        PromotionManager.Instance!.Init();
         Game.isLaunched = true;
         if (UserInfo.Current == null) Assets.Find<SceneObject>("UserInfo")!.Clone(UIManager.Instance!.GetHolderByType(UIHolderType.Info)!);
         Step(2);
@@ -28,12 +30,12 @@ public abstract class ShopTest : LevelPlayTests.LevelBoxTest
         Runner.Advance(1);
     }
 
-    /// <summary>The game is started again with the files in a folder, and the player takes whatever it has for him.</summary>
+    /// <summary>The game is started again with the files of a folder, and the player takes whatever it has for him.</summary>
     protected sealed class NextRun : LevelPlayTests.LevelBoxTest
     {
         public NextRun(string files)
         {
-            foreach (var file in Directory.GetFiles(files)) File.Copy(file, Path.Combine(Folders.Data, Path.GetFileName(file)), true);
+            Folders.Data = files;
             Game.InitUser();
             Begin();
             var notice = new OrderActionPurchaseNotice();

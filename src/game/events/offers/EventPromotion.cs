@@ -4,8 +4,8 @@ using WqKit;
 namespace Brisklume;
 
 /// <summary>
-/// Offers something as long as a live event is on, and remembers how many of its gifts the player has bought in it. Once a day the box of a gift
-/// opens by itself.
+/// Offers some gifts as long as a live event is on, one after the other, and remembers how many the player has bought in it. Once a day the box of
+/// a gift opens by itself.
 /// </summary>
 public abstract class EventPromotion<T>(ActivityType type) : Promotion<T> where T : EventPromotion<T>, new()
 {
@@ -13,30 +13,39 @@ public abstract class EventPromotion<T>(ActivityType type) : Promotion<T> where 
     static readonly string LastActivityId = typeof(T).Name + ".LastActivityId", LastAutoPopupDate = typeof(T).Name + ".LastAutoPopupDate",
         PurchaseState = typeof(T).Name + ".PurchaseState";
 
-    /// <summary>The product on offer to somebody who has bought so many; empty for none.</summary>
-    protected abstract string ProductAfter(int purchases);
+    /// <summary>The gifts, by the keys of their products.</summary>
+    protected abstract string[] Products { get; }
+
+    /// <summary>The first of them may be offered.</summary>
+    protected virtual bool IsReady => true;
 
     /// <summary>The event that is on.</summary>
     ActivityController? Running => ActivityManager.Instance?.GetController(type, false) is { } found && found.GetActivityStatus() == ActivityStatus.Started ? found : null;
 
-    public override int GetCurrentGiftLeftTime() =>
-        CurrentGift != null && Running is { } running && running.GetConfig().Id == Prefs.Get(LastActivityId, 0) ? (int)running.GetUserModel().timeLeft : -1;
+    /// <summary>What is remembered belongs to the event that is on.</summary>
+    bool IsKnown => Running?.Id == Prefs.Get(LastActivityId, 0);
+
+    public override int GetCurrentGiftLeftTime() => CurrentGift != null && IsKnown ? (int)Running!.GetUserModel().timeLeft : -1;
 
     public override void Init()
     {
-        if (Running?.GetConfig().Id == Prefs.Get(LastActivityId, 0)) FindGift();
+        if (IsKnown) FindGift();
         base.Init();
         EventManager.RegisterEvent<ActivityType>(ActivityManager.EVT_ACTIVITY_CLOSE, OnActivityClosed);
     }
 
-    void FindGift() => CurrentGift = DiamondPayConfig.Current.GetPayItem(ProductAfter(Prefs.Get(PurchaseState, 0)));
+    void FindGift()
+    {
+        var bought = Prefs.Get(PurchaseState, 0);
+        CurrentGift = bought < Products.Length && (bought > 0 || IsReady) ? DiamondPayConfig.Current.GetPayItem(Products[bought]) : null;
+    }
 
     public override PromotionCheckResult CheckToOpen(PromotionCheckPoint point)
     {
         if (point != PromotionCheckPoint.MapScene) return default;
         if (CurrentGift == null && Running is { } running)
         {
-            if (running.GetConfig().Id != Prefs.Get(LastActivityId, 0)) Begin(running.GetConfig().Id);
+            if (!IsKnown) Begin(running.Id);
             FindGift();
         }
         UpdateIsOpen();
@@ -60,9 +69,11 @@ public abstract class EventPromotion<T>(ActivityType type) : Promotion<T> where 
         return true;
     }
 
-    protected override void OnBought()
+    /// <summary>This is kept apart from the save, so a game that ends before that is written comes here twice with the same gift.</summary>
+    protected override void OnPurchaseGranted(IAPItem product)
     {
-        Prefs.Set(PurchaseState, Prefs.Get(PurchaseState, 0) + 1);
+        if (!IsKnown || Array.IndexOf(Products, product.iapKey) is not (>= 0 and var bought)) return;
+        Prefs.Set(PurchaseState, Math.Max(Prefs.Get(PurchaseState, 0), bought + 1));
         Prefs.Save();
         CurrentGift = null;
         UpdateIsOpen();

@@ -1,15 +1,13 @@
 namespace Brisklume;
 
 /// <summary>Sells a gift that is offered for a while.</summary>
-public abstract class GiftBox : PopupPanel, WqPurchaseManagerPurchaseListener
+public sealed class GiftBox : PopupPanel, WqPurchaseManagerPurchaseListener
 {
     GiftView _view;
     DiamondPayItem? payItem;
 
     IAPItem? iapItem => IAPConfig.Current.GetIAPItemByID(payItem?.iapId ?? "");
     bool Purchasing => _view.Button.status == UIButtonStatus.loading;
-
-    protected abstract void Hide();
 
     protected override void OnShowEffectStart()
     {
@@ -47,7 +45,7 @@ public abstract class GiftBox : PopupPanel, WqPurchaseManagerPurchaseListener
     {
         if (IsHiding) return;
         if (payItem?.srAdKey is { Length: > 0 }) ScientificRevenueManager.NotifyPaymentWallClosed();
-        Hide();
+        PopupPanelManager.Current!.HideGiftBox(this);
     }
 
     public override void BoxOverlayClick()

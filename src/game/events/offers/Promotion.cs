@@ -8,7 +8,10 @@ public enum PromotionCheckPoint { MapScene, DiamondShop }
 /// <param name="HasPopup">Its box has opened by itself.</param>
 public readonly record struct PromotionCheckResult(bool IsOpen, bool HasPopup);
 
-/// <summary>Offers a gift for money, for a while. The gift has a button at the side of the map, and a box that sometimes opens by itself.</summary>
+/// <summary>
+/// Offers a gift for money, for a while. The gift has a button at the side of the map (<see cref="PromotionEntry"/>), and a box that sometimes
+/// opens by itself (<see cref="GiftBox"/>). Both are the same for all.
+/// </summary>
 public abstract class Promotion
 {
     bool _isOpen;
@@ -17,6 +20,9 @@ public abstract class Promotion
     public event Action? StateChanged;
 
     public DiamondPayItem? CurrentGift { get; protected set; }
+
+    /// <summary>What its box counts as.</summary>
+    protected abstract PopupPanelType GiftBoxType { get; }
 
     /// <summary>Seconds; -1 without an offer.</summary>
     public abstract int GetCurrentGiftLeftTime();
@@ -27,23 +33,18 @@ public abstract class Promotion
     public virtual void Init()
     {
         UpdateIsOpen();
-        EventManager.RegisterEvent<string, WqPurchaseResult, string>(WqPurchaseManager.PurchaseFinished, OnPurchaseResult);
+        EventManager.RegisterEvent<IAPItem>(WqPurchaseManager.PurchaseGranted, OnPurchaseGranted);
     }
 
-    void OnPurchaseResult(string id, WqPurchaseResult result, string message)
-    {
-        if (result == WqPurchaseResult.Succ && id == CurrentGift?.iapId) OnBought();
-    }
-
-    /// <summary>The player has bought the gift.</summary>
-    protected abstract void OnBought();
+    /// <summary>The player has bought something, maybe this gift, and maybe before the game was started.</summary>
+    protected abstract void OnPurchaseGranted(IAPItem product);
 
     /// <summary>Looks for a gift when there is none, and may show it.</summary>
     public abstract PromotionCheckResult CheckToOpen(PromotionCheckPoint point);
 
     /// <summary>Opens the box of the gift, if the store has a price for it.</summary>
     /// <param name="automatic">The player hasn't asked for it.</param>
-    public abstract bool ShowBox(string source, bool automatic);
+    public virtual bool ShowBox(string source, bool automatic) => PopupPanelManager.Current?.ShowGiftBox(GiftBoxType, CurrentGift!, source, automatic) == true;
 
     protected void UpdateIsOpen()
     {

@@ -8,7 +8,8 @@ public sealed class PromotionAmazonGift() : EventPromotion<PromotionAmazonGift>(
     /// <summary>Brings the card.</summary>
     public const string Letter = "Localmail_GiftCard";
 
-    protected override string ProductAfter(int purchases) => purchases == 0 ? IAP_KEY_GIFT : "";
+    protected override PopupPanelType GiftBoxType => PopupPanelType.AmazonGiftBox;
+    protected override string[] Products => [IAP_KEY_GIFT];
 
-    public override bool ShowBox(string source, bool automatic) => !automatic && PopupPanelManager.Current?.ShowAmazonGiftBox(CurrentGift!, source, automatic) == true;
+    public override bool ShowBox(string source, bool automatic) => !automatic && base.ShowBox(source, automatic);
 }

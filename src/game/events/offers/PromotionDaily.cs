@@ -26,6 +26,8 @@ public sealed class PromotionDaily : Promotion<PromotionDaily>
     static UserModel User => GameManager.Instance!.User!;
     static DiamondPayConfig Gifts => DiamondPayConfig.Current;
 
+    protected override PopupPanelType GiftBoxType => PopupPanelType.CoinSaleGiftBox;
+
     public override int GetCurrentGiftLeftTime() => CurrentGift == null ? -1 : (int)Math.Max(0, CurrentGift.DurationTime + _lastGiftTime - Now);
 
     public override PromotionCheckResult CheckToOpen(PromotionCheckPoint point)
@@ -38,8 +40,6 @@ public sealed class PromotionDaily : Promotion<PromotionDaily>
         UpdateIsOpen();
         return new(IsOpen, isNew && point == PromotionCheckPoint.MapScene && ShowBox("AutoPop", true));
     }
-
-    public override bool ShowBox(string source, bool automatic) => PopupPanelManager.Current?.ShowSaleGiftBoxUI(CurrentGift!, source, automatic) == true;
 
     /// <summary>A clock that ran ahead and was put right neither prolongs an offer nor delays the next one.</summary>
     void FollowClock()
@@ -67,7 +67,10 @@ public sealed class PromotionDaily : Promotion<PromotionDaily>
         User.MarkChanged();
     }
 
-    protected override void OnBought() => CloseCurrentGift();
+    protected override void OnPurchaseGranted(IAPItem product)
+    {
+        if (product.iapID == CurrentGift?.iapId) CloseCurrentGift();
+    }
 
     // ---- which one comes next
 

@@ -1,18 +1,17 @@
 namespace Brisklume;
 
 /// <summary>The button of a promotion at the side of the map. It shows what is on offer and for how long, and opens the box of the gift.</summary>
-public abstract class PromotionEntry : MapButtonEntry
+public sealed class PromotionEntry : MapButtonEntry
 {
+    internal Promotion Promotion;
+
     public Text time;
     public Image icon;
 
     readonly Countdown _timeLeft = new();
 
-    protected abstract Promotion Promotion { get; }
-
-    protected override void OnCreate()
+    protected override void OnStart()
     {
-        base.OnCreate();
         Promotion.StateChanged += UpdateView;
         UpdateView();
     }

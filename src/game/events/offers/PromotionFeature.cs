@@ -8,8 +8,9 @@ public sealed class PromotionFeature() : EventPromotion<PromotionFeature>(Activi
     /// <summary>Before that it only waits at the side of the map.</summary>
     const int AutoPopupLevel = 18;
 
-    protected override string ProductAfter(int purchases) => purchases == 0 ? IAP_KEY_GIFT : "";
+    protected override PopupPanelType GiftBoxType => PopupPanelType.CoinSaleFeatureGiftBoxPop;
+    protected override string[] Products => [IAP_KEY_GIFT];
 
     public override bool ShowBox(string source, bool automatic) =>
-        (!automatic || GameManager.Instance!.User!.CurrMaxLevel >= AutoPopupLevel) && PopupPanelManager.Current?.ShowSaleFeatureGiftBoxUI(CurrentGift!, source, automatic) == true;
+        (!automatic || GameManager.Instance!.User!.CurrMaxLevel >= AutoPopupLevel) && base.ShowBox(source, automatic);
 }

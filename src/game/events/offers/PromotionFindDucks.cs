@@ -5,15 +5,9 @@ public sealed class PromotionFindDucks() : EventPromotion<PromotionFindDucks>(Ac
 {
     public const string IAP_KEY_BABY_GIFT = "com.quenlark.brisklume.littleduck499", IAP_KEY_MAMA_GIFT = "com.quenlark.brisklume.motherduck1199";
 
+    protected override PopupPanelType GiftBoxType => PopupPanelType.FindDucksGiftBox;
+    protected override string[] Products => [IAP_KEY_BABY_GIFT, IAP_KEY_MAMA_GIFT];
+
     /// <summary>Nobody is offered anything before he has played a level in the event.</summary>
-    static bool HasPlayed => ActivityManager.Instance?.GetUserModel<FindDucksActivityUserModel>(ActivityType.DailyEvent_Ducks)?.isOncePlayedLevel == true;
-
-    protected override string ProductAfter(int purchases) => purchases switch
-    {
-        0 when HasPlayed => IAP_KEY_BABY_GIFT,
-        1 => IAP_KEY_MAMA_GIFT,
-        _ => "",
-    };
-
-    public override bool ShowBox(string source, bool automatic) => PopupPanelManager.Current?.ShowFindDucksGiftBox(CurrentGift!, source, automatic) == true;
+    protected override bool IsReady => ActivityManager.Instance?.GetUserModel<FindDucksActivityUserModel>(ActivityType.DailyEvent_Ducks)?.isOncePlayedLevel == true;
 }

@@ -10,12 +10,13 @@ public sealed class PromotionManager : Singleton<PromotionManager>, IOrderAction
 
     long _checkedAt;
 
+    public IReadOnlyList<Promotion> Promotions => _promotions;
+    public int GetPromotionPriority(Promotion promotion) => Array.IndexOf(_promotions, promotion);
+
     public void Init()
     {
         foreach (var promotion in _promotions) new Action(promotion.Init).Tell();
     }
-
-    public int GetPromotionPriority(Promotion promotion) => Array.IndexOf(_promotions, promotion);
 
     public PromotionCheckResult CheckToOpen(PromotionCheckPoint point)
     {

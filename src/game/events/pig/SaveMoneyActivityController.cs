@@ -109,16 +109,9 @@ public sealed class SaveMoneyActivityController : ActivityController
         void Tell(string action) => Tracker.Track("piggyClick", action, GetSaveMoneyState(), source);
     }
 
-    void OnPurchaseFinished(string id, WqPurchaseResult result, string message)
+    void OnPurchaseGranted(IAPItem product)
     {
-        if (result == WqPurchaseResult.Succ && id == Product?.iapID) Complete();
-    }
-
-    void Complete()
-    {
-        if (_userModel.isClosed || _userModel.isCompleted) return;
-        _userModel.isCompleted = true;
-        Changed();
+        if (product.iapKey == IAP_KEY && !_userModel.isClosed) _userModel.isCompleted = true;
     }
 
     // ---- its time
@@ -133,22 +126,16 @@ public sealed class SaveMoneyActivityController : ActivityController
     {
         EventManager.RegisterEvent<int>(LevelController.LEVEL_WIN_GOT_COIN, OnLevelWinGotCoin);
         EventManager.RegisterEvent<int>(LevelController.LEVEL_WIN_GOT_COIN_AD, OnLevelWinGotCoinAD);
-        EventManager.RegisterEvent<string, WqPurchaseResult, string>(WqPurchaseManager.PurchaseFinished, OnPurchaseFinished);
+        EventManager.RegisterEvent<IAPItem>(WqPurchaseManager.PurchaseGranted, OnPurchaseGranted);
     }
 
     public override void OnClosed()
     {
         EventManager.UnregisterEvent<int>(LevelController.LEVEL_WIN_GOT_COIN, OnLevelWinGotCoin);
         EventManager.UnregisterEvent<int>(LevelController.LEVEL_WIN_GOT_COIN_AD, OnLevelWinGotCoinAD);
-        EventManager.UnregisterEvent<string, WqPurchaseResult, string>(WqPurchaseManager.PurchaseFinished, OnPurchaseFinished);
+        EventManager.UnregisterEvent<IAPItem>(WqPurchaseManager.PurchaseGranted, OnPurchaseGranted);
         _userModel.isCloseCutsceneFinished = true;
         base.OnClosed();
-    }
-
-    public override void OnReadyToEnterMapScene()
-    {
-        // It was broken, but the game ended before it knew.
-        if (IsRunning && WqPurchaseManager.Instance?.Pending.Any(static purchase => purchase.ProductId == Product?.iapID) == true) Complete();
     }
 
     /// <summary>Its box opens once by itself. Before that it saves nothing.</summary>

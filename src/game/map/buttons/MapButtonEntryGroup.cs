@@ -51,6 +51,13 @@ public sealed class MapButtonEntryGroup : Component
         RefreshEntriesTargetX();
     }
 
+    /// <summary>A button that doesn't stand in the template of the row.</summary>
+    internal void Add(MapButtonEntry entry)
+    {
+        _entries.Add(entry);
+        RefreshEntriesTargetX();
+    }
+
     public int GetActiveEntriesCount() => _entries.Count(static entry => entry.state == MapButtonEntry.State.Showing);
 
     /// <summary>Folded, the others wait out of sight behind the first.</summary>

@@ -82,7 +82,7 @@ public sealed class LocalStore : WqIPurchasePlatform
 
     void HandOver(string transaction)
     {
-        InvokeOnPurchaseFinished(_sold[transaction], new() { [TransactionId] = transaction });
+        if (!InvokeOnPurchaseFinished(_sold[transaction], new() { [TransactionId] = transaction })) return;
         _sold.Remove(transaction);
         SaveSold();
     }

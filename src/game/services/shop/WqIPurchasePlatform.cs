@@ -17,7 +17,7 @@ public sealed class WqIPurchasePlatformInfo
 
 /// <summary>
 /// A store that takes money. It ends each purchase by telling exactly once that it was cancelled, failed or finished, maybe only after the
-/// game has been started again. Whatever it has sold it keeps until the call that tells of it has returned.
+/// game has been started again. Whatever it has sold it keeps, and tells of it again at the next start, until the game has answered that it has noted the sale.
 /// </summary>
 public abstract class WqIPurchasePlatform : Component
 {
@@ -29,7 +29,7 @@ public abstract class WqIPurchasePlatform : Component
     public event Action? onInit, onInitSucc;
     public event Action<string>? onInitFailed, onPurchaseStarted, onPurchaseCancelled;
     public event Action<string, string>? onPurchaseError;
-    public event Action<string, Dictionary<string, string>>? onPurchaseFinished;
+    public event Func<string, Dictionary<string, string>, bool>? onPurchaseFinished;
 
     public virtual void Init(WqIPurchasePlatformInfo info) => _info = info;
     public virtual void PurchaseItem(string id) { }
@@ -51,5 +51,7 @@ public abstract class WqIPurchasePlatform : Component
     protected void InvokeOnPurchaseStarted(string id) => onPurchaseStarted?.Invoke(id);
     protected void InvokeOnPurchaseCancelled(string id) => onPurchaseCancelled?.Invoke(id);
     protected void InvokeOnPurchaseError(string id, string error) => onPurchaseError?.Invoke(id, error);
-    protected void InvokeOnPurchaseFinished(string id, Dictionary<string, string> details) => onPurchaseFinished?.Invoke(id, details);
+
+    /// <summary>Whether the game has noted the sale, so that the store may forget it.</summary>
+    protected bool InvokeOnPurchaseFinished(string id, Dictionary<string, string> details) => onPurchaseFinished?.Invoke(id, details) == true;
 }

@@ -21,14 +21,18 @@ public sealed partial class WqPurchaseManager
     public IEnumerable<FinishedPurchase> Pending => _finished.Count == 0 ? []
         : _finished.Where(static purchase => User?.HasReceived(purchase.Transaction) != true && IAPConfig.Current.GetIAPItemByID(purchase.ProductId) != null);
 
-    void Keep(string id, Dictionary<string, string> details)
+    /// <summary>Whether the sale is on the disk. One of something that nobody knows is left to the store until the tables have it.</summary>
+    bool Keep(string id, Dictionary<string, string> details)
     {
         var transaction = details.GetValueOrDefault(WqIPurchasePlatform.TransactionId) ?? $"{id}@{TimeUtil.GetUTCTimestamp(false)}";
-        if (User?.HasReceived(transaction) == true || _finished.Exists(purchase => purchase.Transaction == transaction)) return;
-        var purchase = new FinishedPurchase(transaction, id, [.. IAPConfig.Current.GetIAPItemByID(id)?.awardItems.Select(static award => new SystemAwardItem(award)) ?? []]);
-        _finished.Add(purchase);
-        SaveFinishedPurchases();
-        TellOfSale(purchase);
+        if (User?.HasReceived(transaction) == true) return true;
+        if (!_finished.Exists(purchase => purchase.Transaction == transaction))
+        {
+            if (IAPConfig.Current.GetIAPItemByID(id) is not { } product) return false;
+            _finished.Add(new(transaction, id, [.. product.awardItems.Select(static award => new SystemAwardItem(award))]));
+            TellOfSale(_finished[^1]);
+        }
+        return SaveFinishedPurchases();
     }
 
     /// <summary>Once for each sale, whenever the store tells of it.</summary>
@@ -40,7 +44,7 @@ public sealed partial class WqPurchaseManager
         AdjustHelper.Purchase(cents / 100m, currency);
     }
 
-    /// <summary>Gives the player what he has paid for, and saves it. None when there is nothing of this product to be had.</summary>
+    /// <summary>Gives the player what he has paid for, and saves it with all that follows from it. None when there is nothing of this product to be had.</summary>
     /// <param name="holds">The counters wait until these are called.</param>
     public FinishedPurchase? Grant(IAPItem product, out IReadOnlyList<Action> holds)
     {
@@ -48,8 +52,11 @@ public sealed partial class WqPurchaseManager
         if (User is not { } user || Pending.FirstOrDefault(purchase => purchase.ProductId == product.iapID) is not { } paid) return null;
         holds = OpenGiftView.GrantUnseen(paid.Awards, TrackGotSource.IAP);
         user.AddPurchaseRecord(product);
+        user.userPaid();
+        user.userPaid1();
         user.Receive(paid.Transaction);
         if (product.iapID == PromotionAmazonGift.IAP_KEY_GIFT) MailManager.current.AddLocalMail(PromotionAmazonGift.Letter);
+        EventManager.ExecuteEvent(PurchaseGranted, product);
         GameManager.Instance!.SaveData();
         return paid;
     }
@@ -60,7 +67,7 @@ public sealed partial class WqPurchaseManager
         if (_finished.RemoveAll(static purchase => User?.HasReceived(purchase.Transaction) == true) > 0) SaveFinishedPurchases();
     }
 
-    void SaveFinishedPurchases() => WriteFile(finishedFile, SaveWriter.List(_finished.Select(static purchase =>
+    bool SaveFinishedPurchases() => WriteFile(finishedFile, SaveWriter.List(_finished.Select(static purchase =>
     {
         var json = WqJSONObject.CreateDict();
         json.Add("transaction", purchase.Transaction);

@@ -31,6 +31,9 @@ public sealed partial class WqPurchaseManager : Component
     /// <summary>Product, result and message of a purchase that has ended.</summary>
     public const string PurchaseFinished = "WqPURCHASEMANAGER_Purchase_Finished";
 
+    /// <summary>The product that the player has just been given. What follows from that is saved together with it, so this is the moment in which a purchase counts.</summary>
+    public const string PurchaseGranted = "WqPURCHASEMANAGER_Purchase_Granted";
+
     public const string DEFAULT_PRICEOFITEM_STRING = "", DEFAULT_PRICEOFITEM_CURRENCY = "USD";
     public const double DEFAULT_PRICEOFITEM_DOUBLE = 0;
     public const int DEFAULT_PRICEOFITEM_CENT = 0;
@@ -162,11 +165,12 @@ public sealed partial class WqPurchaseManager : Component
     }
 
     /// <summary>What was bought is written down before anything else happens.</summary>
-    void OnPurchaseFinished(string id, Dictionary<string, string> details)
+    bool OnPurchaseFinished(string id, Dictionary<string, string> details)
     {
-        Keep(id, details);
+        var isNoted = Keep(id, details);
         Tell(WqPurchasePurchaseEvent.Succ, id);
         ResetPurchaseInfo(id, WqPurchaseResult.Succ, "");
+        return isNoted;
     }
 
     static void Tell(WqPurchasePurchaseEvent kind, string id, string message = "") => EventManager.ExecuteEvent(PurchaseEvent, kind, id, message);

@@ -1,6 +1,0 @@
-namespace Brisklume;
-
-public sealed class AmazonGiftEntry : PromotionEntry
-{
-    protected override Promotion Promotion => PromotionAmazonGift.Instance;
-}

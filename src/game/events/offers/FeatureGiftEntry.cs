@@ -1,6 +1,0 @@
-namespace Brisklume;
-
-public sealed class FeatureGiftEntry : PromotionEntry
-{
-    protected override Promotion Promotion => PromotionFeature.Instance;
-}

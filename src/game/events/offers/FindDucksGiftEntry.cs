@@ -1,6 +1,0 @@
-namespace Brisklume;
-
-public sealed class FindDucksGiftEntry : PromotionEntry
-{
-    protected override Promotion Promotion => PromotionFindDucks.Instance;
-}
