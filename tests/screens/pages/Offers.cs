@@ -44,6 +44,8 @@ static class Offers
         Holder.GetInChildren<GiftBox>()!.BoxOverlayClick();
         page.Pass(2);
         page.Shoot("map");
+        UnfoldAll(page);
+        page.Shoot("row");
         Home.Click("Offers/Strip/Buttons/PromotionDaily/Content/Button");
         page.Pass(1.5);
         LocalStore.Answer = StoreAnswer.Yes;
@@ -52,6 +54,26 @@ static class Offers
         page.Shoot("bought");
         Holder.GetInChildren<PurchasePromptBox>()!.OnContinue();
         page.Pass(4);
+    }
+
+    /// <summary>As many offers as there can be at once wait in one row.</summary>
+    static void UnfoldAll(Page page)
+    {
+        var now = Clock.Now.ToUnixTimeSeconds();
+        ActivityType[] sales = [ActivityType.DailyEvent_Ducks, ActivityType.Apple_Feature_0801, ActivityType.feature_promotion_amazon];
+        var list = sales.Select((type, i) => $$"""{"activityID":{{900 + i}},"type":"{{type}}","startAt":{{now - 9}},"endAt":{{now + 99999}},"duration":-1}""");
+        ActivityManager.Instance!.UpdateActivitiesInfo(WqKit.WqJSON.Deserialize($"[{string.Join(',', list)}]", true), now);
+        var ducks = ActivityManager.Instance.GetUserModel<FindDucksActivityUserModel>(ActivityType.DailyEvent_Ducks)!;
+        ducks.isOncePlayedLevel = ducks.isOpenCutsceneTriggered = ducks.isOpenCutsceneFinished = true;
+        foreach (var promotion in PromotionManager.Instance!.Promotions)
+        {
+            if (!promotion.CheckToOpen(PromotionCheckPoint.MapScene).HasPopup) continue;
+            page.Pass(1.5);
+            Holder.GetInChildren<GiftBox>()!.Close();
+            page.Pass(1);
+        }
+        Home.Click("Offers/Strip/Arrow");
+        page.Pass(1);
     }
 
     static SceneObject Holder => UIManager.Instance!.GetHolderByType(UIHolderType.Box)!;
