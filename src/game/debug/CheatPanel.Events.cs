@@ -76,12 +76,7 @@ public sealed partial class CheatPanel
         {
             if (Panel is { } panel) panel._inputField.Value += @"\U000";
         }),
-        new("Show Ads", CheatPages.Launch | CheatPages.Map, static _ =>
-        {
-            if (GoogleMobileAdsScript.instance is not { } films || !films.CheckRewardBasedVideo()) return "no film is ready";
-            films.ShowRewardBasedVideo(static () => { }, static _ => { });
-            return null;
-        }),
+        new("Show Ads", CheatPages.Launch | CheatPages.Map, ShowAd),
         new("Show Achivement", CheatPages.None, static _ => VexaSocial.Instance?.ShowAchievementsUI()),
         new("Sr Switch", CheatPages.Launch, CheatIsSrUser),
     ];
@@ -105,6 +100,19 @@ public sealed partial class CheatPanel
         Prefs.Save();
         Game.QuitGameWithAlert(PopupPanelType.Default, told + " \n game will reboot");
     }
+
+    /// <summary>Without a name in the field, one kind after the other.</summary>
+    static string? ShowAd(string text)
+    {
+        if (!Enum.TryParse(text, true, out AdFormat format) || !Enum.IsDefined(format)) format = _nextAd;
+        if (GoogleMobileAdsScript.instance?.ShowOrHide(format) != true) return $"no {format} is ready";
+        _nextAd = (AdFormat)(((int)format + 1) % Enum.GetValues<AdFormat>().Length);
+        // What stands below the game lies below this panel, too.
+        if (AdPlatform.Stands(format)) Close();
+        return null;
+    }
+
+    static AdFormat _nextAd;
 
     static string? HideAnew(MapHideManager? hidden)
     {

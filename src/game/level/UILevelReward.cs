@@ -54,13 +54,21 @@ public sealed class UILevelReward : PopupPanel
         continueWord.SetActive(false);
         LabelCoinReward.Content = $"{CoinReward}";
         coinGroup.GetOrAdd<Group>().Alpha = 0;
-        character.Play("Celebrate", true);
         Award.Completed += OnAwardCompleted;
         Award.Play("reward_in");
-        After(0.5f, () => coinGroup.RunAction(new WqFadeIn(0.25f)));
+        Award.Frozen = true;
         ShowEvents();
         adsButton.Object.SetActive(false);
-        if (level is { levelId: >= FirstLevelWithFilms }) GoogleMobileAdsScript.instance?.ShowInterstitial();
+        if (level is not { levelId: >= FirstLevelWithFilms } || GoogleMobileAdsScript.instance?.ShowInterstitial(Celebrate) != true) Celebrate();
+    }
+
+    /// <summary>After a commercial, if there is one: nobody would see it below.</summary>
+    void Celebrate()
+    {
+        if (this.Alive() == null) return;
+        Award.Frozen = false;
+        character.Play("Celebrate", true);
+        After(0.5f, () => coinGroup.RunAction(new WqFadeIn(0.25f)));
     }
 
     void ShowEvents()
@@ -74,8 +82,15 @@ public sealed class UILevelReward : PopupPanel
         }
     }
 
-    /// <summary>The player gets as many once more, or several times. They are shown by <see cref="CountCoinsUp"/>.</summary>
-    public void DoubleCoins() => LevelController.current.Alive()?.Earn((int)(CoinReward * VideoAdsConfig.Current.levelWinCoinsTimes), TrackGotSource.VideoAds);
+    public int MoreCoins => (int)(CoinReward * VideoAdsConfig.Current.levelWinCoinsTimes);
+
+    /// <summary>The player gets as many once more, or several times. They are shown by <see cref="CountCoinsUp"/>. False when the coins are on their way already.</summary>
+    public bool DoubleCoins()
+    {
+        if (_state == UIRewardState.ScreenOut) return false;
+        LevelController.current.Alive()?.Earn(MoreCoins, TrackGotSource.VideoAds);
+        return true;
+    }
 
     public void CountCoinsUp()
     {

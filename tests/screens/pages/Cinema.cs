@@ -135,4 +135,33 @@ static class CinemaPages
 
     [Page(Width = 1920, Height = 1080)] static void LevelFilmsWide(Page page) => ShowLevelOffers(page);
     [Page(Width = 1080, Height = 1920)] static void LevelFilmsUpright(Page page) => ShowLevelOffers(page);
+
+    /// <summary>What comes by itself when the cinema has it in stock: below a level, after it, and when the player comes back; and what only makers see.</summary>
+    static void ShowUninvited(Page page)
+    {
+        Prefs.Set(LocalCinema.AllKinds, 1);
+        Enter(page);
+        Play(page, 60);
+        page.Compare("below", HomeBoxes.Languages.Length, i =>
+        {
+            HomeBoxes.Speak(HomeBoxes.Languages[i]);
+            page.Pass(0.2);
+        }, columns: 2);
+        HomeBoxes.Speak("en");
+        LevelController.current!.CheatWin();
+        page.Pass(2.5);
+        page.Film("after", 8, 4);
+        Cinema.Current?.Leave();
+        page.Film("celebrates", 8, 2);
+        GameManager.Instance!.GotoMapScene();
+        for (var i = 0; i < 100 && !GameManager.Instance.isMapScene; i++) page.Pass(0.1);
+        page.Pass(2);
+        GoogleMobileAdsScript.instance!.ShowOrHide(AdFormat.MRec);
+        GoogleMobileAdsScript.instance.ShowOrHide(AdFormat.Banner);
+        page.Pass(1);
+        page.Shoot("rectangle");
+    }
+
+    [Page(Width = 1920, Height = 1080)] static void UninvitedWide(Page page) => ShowUninvited(page);
+    [Page(Width = 1080, Height = 1920)] static void UninvitedUpright(Page page) => ShowUninvited(page);
 }

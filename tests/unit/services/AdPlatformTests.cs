@@ -36,10 +36,10 @@ public sealed class AdPlatformTests : PlayerTests.PlayerTest
         GoogleMobileAdsScript.VisbileBanner(true);
         for (var i = 0; i < 3; i++) platform.Click();
         GoogleMobileAdsScript.VisbileBanner(true);
-        Assert.Equal("shown hidden hidden ", platform.Banner);
+        Assert.Equal("shown hidden ", platform.Banner);
         now = now.AddDays(1);
         GoogleMobileAdsScript.VisbileBanner(true);
-        Assert.Equal("shown hidden hidden shown ", platform.Banner);
+        Assert.Equal("shown hidden shown ", platform.Banner);
 
         platform.Pay();
         Runner.Quit();

@@ -71,6 +71,39 @@ public sealed class FilmTests : ShopTest
         Assert.Null(Cinema.Current);
     }
 
+    sealed class SlowPlatform : AdPlatform
+    {
+        public override bool NeedsNetwork => false;
+        public override bool Offers(AdFormat format) => true;
+        public override void Load(AdFormat format) { }
+        public override bool IsReady(AdFormat format) => true;
+        public override void Show(AdFormat format) => Tell(format, AdNews.Hidden);
+        public override void Hide(AdFormat format) { }
+        public void Reward() => Tell(AdFormat.Rewarded, AdNews.Rewarded);
+    }
+
+    /// <summary>Some platforms tell only after the film has closed that it was seen; by then the player may have closed the box, too.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_reward_that_is_told_late_still_comes_once(bool boxIsOpen)
+    {
+        var template = new SceneObject("ads");
+        template.Add<SlowPlatform>();
+        Assets.Add("Services/AdPlatform", template);
+        new SceneObject("films").Add<GoogleMobileAdsScript>();
+        Step(2);
+        OpenLives().ShowAds();
+        Assert.Equal((2, 3), Owned);
+        if (!boxIsOpen) Box<EnergyBox>().OnClose();
+        Runner.Advance(2);
+        var platform = GoogleMobileAdsScript.instance!.Object.GetInChildren<SlowPlatform>()!;
+        platform.Reward();
+        platform.Reward();
+        Runner.Advance(2);
+        Assert.Equal((3, 2), Owned);
+    }
+
     [Fact]
     public void Where_there_is_no_film_there_will_be_one_soon()
     {

@@ -77,7 +77,7 @@ public abstract class AdsButton : Component
 
     public virtual void ShowAds()
     {
-        if (GoogleMobileAdsScript.instance is { IsShowing: true }) return;
+        if (GoogleMobileAdsScript.instance is { IsAdShowing: true }) return;
         Track(VideoAdsTrackAction.ClickEntry);
         if (CheckVisible() && GoogleMobileAdsScript.instance!.ShowRewardBasedVideo(Reward, ShowOver)) Track(VideoAdsTrackAction.BeginPlay);
         else ShowOver(AdEnd.Failed);
@@ -92,7 +92,7 @@ public abstract class AdsButton : Component
         Track(VideoAdsTrackAction.PlayComplete);
     }
 
-    /// <summary>Counts the film, and gives the player what it is worth.</summary>
+    /// <summary>Counts the film, and gives the player what it is worth. That may be told so late that the button has gone with its box.</summary>
     protected abstract void Give(UserModel user);
 
     /// <summary>Shows what was given.</summary>

@@ -9,6 +9,11 @@ public sealed class AdsButtonColdDownAdd5 : AdsButton
     protected override bool CheckColdDown(VideoAdsModel films) => films.IsAdd5Cooling;
     protected override bool CheckAddFiveNotFirstTime() => LevelController.current.Alive()?.levelLog.addFiveStep > 0;
 
-    protected override void Give(UserModel user) => user.videoAdsModel.ResetTimeAdd5();
+    /// <summary>Moves for a level that is over are no use, and cost no waiting.</summary>
+    protected override void Give(UserModel user)
+    {
+        if (this.Alive() != null) user.videoAdsModel.ResetTimeAdd5();
+    }
+
     protected override void ShowGift() => Object.GetInParents<AddFiveStep>()!.OnAdd5MovesAds();
 }

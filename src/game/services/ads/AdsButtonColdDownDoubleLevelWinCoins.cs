@@ -8,6 +8,9 @@ public sealed class AdsButtonColdDownDoubleLevelWinCoins : AdsButton
     /// <summary>How many times as many.</summary>
     public Text times;
 
+    /// <summary>What the film is worth, also when the level is gone.</summary>
+    int _coins;
+
     UILevelReward Screen => Object.GetInParents<UILevelReward>()!;
 
     protected override void OnCreate()
@@ -21,10 +24,16 @@ public sealed class AdsButtonColdDownDoubleLevelWinCoins : AdsButton
     protected override bool CheckClosed() => Config.levelWinShowCountMax <= 0 || GameManager.Instance!.CurrLevelStatus is { IsBeachActivityLevel: true };
     protected override bool CheckCountEnough(VideoAdsModel films) => films.remainCountLevelWin <= 0;
 
+    public override void ShowAds()
+    {
+        _coins = Screen.MoreCoins;
+        base.ShowAds();
+    }
+
     protected override void Give(UserModel user)
     {
         user.videoAdsModel.remainCountLevelWin--;
-        Screen.DoubleCoins();
+        if (this.Alive() == null || !Screen.DoubleCoins()) user.AddCash(_coins, TrackGotSource.VideoAds);
     }
 
     protected override void ShowGift() => Screen.CountCoinsUp();

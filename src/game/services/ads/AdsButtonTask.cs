@@ -48,7 +48,8 @@ public class AdsButtonTask : AdsButton
     {
         forceShow = false;
         user.videoAdsModel.remainCountTask--;
-        UserInfo.Current.Alive()?.goldPropertyView.AddDelayInfo(float.MaxValue, Config.taskCoinsReward, true);
+        // The box that shows them lets the counter go on.
+        if (this.Alive() != null) UserInfo.Current.Alive()?.goldPropertyView.AddDelayInfo(float.MaxValue, Config.taskCoinsReward, true);
         user.AddCash(Config.taskCoinsReward, TrackGotSource.VideoAds);
     }
 

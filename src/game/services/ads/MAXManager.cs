@@ -1,4 +1,3 @@
-using System.Globalization;
 using WqKit;
 
 namespace Brisklume;
@@ -6,7 +5,7 @@ namespace Brisklume;
 /// <summary>How a show has ended.</summary>
 public enum AdEnd { Watched, Left, Failed }
 
-/// <summary>Keeps a film of each kind ready, and shows it.</summary>
+/// <summary>Keeps a commercial of each kind ready, and shows it.</summary>
 public sealed class MAXManager : Component
 {
     static readonly AdFormat[] Formats = Enum.GetValues<AdFormat>();
@@ -14,9 +13,14 @@ public sealed class MAXManager : Component
     AdPlatform? _platform;
     readonly int[] _retryAttempts = new int[Formats.Length];
 
-    /// <summary>What a film brings, and who waits for its end; none while none is shown.</summary>
-    Action? _reward;
+    /// <summary>What stands below the game now.</summary>
+    readonly HashSet<AdFormat> _standing = [];
+
+    /// <summary>Who waits for the end of the film that covers the game; none while there is none.</summary>
     Action<AdEnd>? _ended;
+
+    /// <summary>What the last film brings, until it has. Some platforms tell that only when the film is gone.</summary>
+    Action? _reward;
     bool _rewarded;
 
     protected override void OnStart()
@@ -27,31 +31,58 @@ public sealed class MAXManager : Component
         _platform.Told += OnTold;
         _platform.Paid += static paid => Analytics.LogEvent("ad_revenue", (nameof(paid.Revenue), paid.Revenue), (nameof(paid.AdUnitIdentifier), paid.AdUnitIdentifier),
             ("Placement", paid.Placement), (nameof(paid.NetworkName), paid.NetworkName));
-        foreach (var format in Formats)
-            if (_platform.Offers(format)) _platform.Load(format);
+        foreach (var format in Formats) Reload(format);
     }
 
     public bool IsReachable => _platform is { NeedsNetwork: false } || NetworkStatus.IsConnectivity;
-    public bool IsShowing => _ended != null;
-    public bool IsRewardedAdReady => !IsShowing && _platform?.IsReady(AdFormat.Rewarded) == true;
-    public bool IsInterstitialReady => _platform?.IsReady(AdFormat.Interstitial) == true;
 
-    /// <param name="reward">Called once, in the moment in which the film has been seen.</param>
+    /// <summary>Whether a film covers the game.</summary>
+    public bool IsShowing => _ended != null;
+    public bool IsBannerShowing => _standing.Contains(AdFormat.Banner);
+    public bool IsRewardedAdReady => !IsShowing && IsReady(AdFormat.Rewarded);
+    public bool IsInterstitialReady => !IsShowing && IsReady(AdFormat.Interstitial);
+
+    bool IsReady(AdFormat format) => _platform?.IsReady(format) == true;
+
+    /// <param name="reward">Called once, in the moment in which the film has been seen; with some platforms only when it is gone.</param>
     /// <param name="ended">Called once, whatever happens, when the film is gone.</param>
-    public void ShowRewardedAd(Action reward, Action<AdEnd> ended)
+    public void ShowRewardedAd(Action reward, Action<AdEnd> ended) => Show(AdFormat.Rewarded, reward, ended);
+
+    public void ShowInterstitial(Action<AdEnd> ended) => Show(AdFormat.Interstitial, null, ended);
+
+    /// <summary>One that comes by itself, and still brings something.</summary>
+    public void ShowRewardedInterstitialAd(Action reward, Action<AdEnd> ended) => Show(AdFormat.RewardedInterstitial, reward, ended);
+
+    void Show(AdFormat format, Action? reward, Action<AdEnd> ended)
     {
         (_reward, _ended, _rewarded) = (reward, ended, false);
-        _platform!.Show(AdFormat.Rewarded);
+        _platform!.Show(format);
     }
 
-    public void ShowInterstitial() => _platform?.Show(AdFormat.Interstitial);
-
-    /// <summary>Whoever has clicked on banners three times sees none until tomorrow.</summary>
+    /// <summary>Whoever has clicked on banners too often sees none until tomorrow.</summary>
     public void ToggleBannerVisibility(bool visible)
     {
-        if (_platform?.Offers(AdFormat.Banner) != true) return;
-        if (visible && ClicksToday(AdFormat.Banner) < TooManyClicks) _platform.Show(AdFormat.Banner);
-        else _platform.Hide(AdFormat.Banner);
+        if (visible != IsBannerShowing && !(visible && GoogleMobileAdsScript.IsTodayAdsDisable(GoogleMobileAdsScript.AD_BANNER))) Toggle(AdFormat.Banner);
+    }
+
+    public void ToggleMRecVisibility() => Toggle(AdFormat.MRec);
+
+    void Toggle(AdFormat format)
+    {
+        if (_standing.Remove(format)) _platform!.Hide(format);
+        else if (IsReady(format))
+        {
+            _standing.Add(format);
+            _platform!.Show(format);
+        }
+    }
+
+    /// <summary>For the makers: gets one, also of a kind that the game doesn't show by itself. What stands there already needs none.</summary>
+    public bool Order(AdFormat format)
+    {
+        if (IsShowing) return false;
+        if (!_standing.Contains(format) && !IsReady(format)) _platform?.Load(format);
+        return _standing.Contains(format) || IsReady(format);
     }
 
     void OnTold(AdFormat format, AdNews news)
@@ -60,45 +91,39 @@ public sealed class MAXManager : Component
         {
             case AdNews.Loaded: _retryAttempts[(int)format] = 0; break;
             case AdNews.LoadFailed: LoadLater(format); break;
-            case AdNews.Clicked: CountClick(format); break;
-            case AdNews.Rewarded when format == AdFormat.Rewarded && _reward is { } reward:
+            case AdNews.Displayed when CountedAs(format) is { } type: GoogleMobileAdsScript.CountingAdsImpression(type); break;
+            case AdNews.Clicked when CountedAs(format) is { } type: GoogleMobileAdsScript.CountingAdsClick(type); break;
+            case AdNews.Rewarded when _reward is { } reward:
                 (_reward, _rewarded) = (null, true);
                 reward.Tell();
                 break;
             case AdNews.DisplayFailed or AdNews.Hidden:
-                _platform!.Load(format);
-                if (format == AdFormat.Rewarded) End(_rewarded ? AdEnd.Watched : news == AdNews.Hidden ? AdEnd.Left : AdEnd.Failed);
+                if (AdPlatform.Stands(format)) _standing.Remove(format);
+                else End(_rewarded ? AdEnd.Watched : news == AdNews.Hidden ? AdEnd.Left : AdEnd.Failed);
+                Reload(format);
                 break;
         }
     }
 
-    // ---- clicks: so many from one player that they can't be meant are told as such
-
-    const int TooManyClicks = 3;
-
-    static string Today => Clock.Now.ToString("yyyy-MM-dd ", CultureInfo.InvariantCulture);
-    static string ClickKey(AdFormat format) => $"Ad_{format}_Clicks";
-
-    /// <summary>The day stands before the number.</summary>
-    static int ClicksToday(AdFormat format) =>
-        Prefs.Get(ClickKey(format), "") is var saved && saved.StartsWith(Today, StringComparison.Ordinal) && int.TryParse(saved.AsSpan(Today.Length), CultureInfo.InvariantCulture, out var clicks) ? clicks : 0;
-
-    void CountClick(AdFormat format)
+    static string? CountedAs(AdFormat format) => format switch
     {
-        var clicks = ClicksToday(format) + 1;
-        Prefs.Set(ClickKey(format), string.Create(CultureInfo.InvariantCulture, $"{Today}{clicks}"));
-        Prefs.Save();
-        Analytics.LogEvent("ANA_ads_click", ("ad_type", format), ("count", clicks), ("region", Device.Region));
-        if (clicks < TooManyClicks) return;
-        Analytics.LogEvent("ANA_ads_warning", ("ad_type", format), ("count", clicks), ("region", Device.Region));
-        if (format == AdFormat.Banner) ToggleBannerVisibility(false);
-    }
+        AdFormat.Rewarded => GoogleMobileAdsScript.AD_REWARDED,
+        AdFormat.Interstitial => GoogleMobileAdsScript.AD_INTERISTIAL,
+        AdFormat.Banner => GoogleMobileAdsScript.AD_BANNER,
+        _ => null,
+    };
 
     void End(AdEnd end)
     {
         var ended = _ended;
-        (_reward, _ended) = (null, null);
+        _ended = null;
+        if (end == AdEnd.Failed) _reward = null;
         ended?.Invoke(end);
+    }
+
+    void Reload(AdFormat format)
+    {
+        if (_platform!.Offers(format)) _platform.Load(format);
     }
 
     /// <summary>Every time twice as long, up to about a minute.</summary>
@@ -106,6 +131,6 @@ public sealed class MAXManager : Component
     {
         var attempts = ++_retryAttempts[(int)format];
         WqDebug.Log($"{format} ad failed to load");
-        After(MathF.Pow(2, Math.Min(6, attempts)), () => _platform!.Load(format));
+        After(MathF.Pow(2, Math.Min(6, attempts)), () => Reload(format));
     }
 }
