@@ -103,6 +103,32 @@ public sealed class CheatPanelTests : MakersTest
         Assert.Equal([], Errors);
     }
 
+    /// <summary>Whatever the cinema has in stock for players.</summary>
+    [Theory]
+    [InlineData(AdFormat.Rewarded)]
+    [InlineData(AdFormat.Interstitial)]
+    [InlineData(AdFormat.RewardedInterstitial)]
+    [InlineData(AdFormat.Banner)]
+    [InlineData(AdFormat.MRec)]
+    public void Makers_see_commercials_of_each_kind(AdFormat kind)
+    {
+        LetIn();
+        EnterMap();
+        Runner.Advance(2);
+        int Seen()
+        {
+            Press("Show Ads", $"{kind}");
+            Runner.Advance(1);
+            var seen = Scenes.FindComponents<Poster>().Count() + (Cinema.Current != null ? 1 : 0);
+            Cinema.Current?.Leave();
+            Runner.Advance(1);
+            return seen;
+        }
+        Assert.Equal((1, AdPlatform.Stands(kind) ? 0 : 1), (Seen(), Seen()));
+        Assert.False(GoogleMobileAdsScript.instance!.IsAdShowing);
+        Assert.Equal([], Errors);
+    }
+
     [Fact]
     public void Somebody_walks_to_where_a_maker_clicks()
     {
