@@ -62,9 +62,11 @@ public static partial class AssetUtility
     public static Cutscene? GetCutscene(string name)
     {
         if (string.IsNullOrEmpty(name)) return null;
-        var path = name.StartsWith("Assets/Art/AbResources", StringComparison.Ordinal) ? name : $"{Art}Cutscence/FromResources/{name}";
+        var path = CutscenePath(name);
         return InstantiatePrefab(path.Contains(".prefab") ? path : path + ".prefab")?.Get<Cutscene>();
     }
+
+    public static string CutscenePath(string name) => name.StartsWith("Assets/Art/AbResources", StringComparison.Ordinal) ? name : $"{Art}Cutscence/FromResources/{name}";
 
     /// <summary>A character for canvases. Ghosts look like the first one.</summary>
     public static Skeleton? CreateCharacterSkeletonGraphic(string id)

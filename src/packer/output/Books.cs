@@ -18,7 +18,7 @@ static class Books
             foreach (var fault in faults[Path.GetFileNameWithoutExtension(table.File)])
                 yield return (table.Members.Select(rows => rows.Value[fault.Row]).FirstOrDefault(static row => row != null) ?? table).Error(fault.Text).Message;
             if (Path.GetFileNameWithoutExtension(table.File) == "TaskConfig" && CheckStars() is { } missing) yield return table.Error(missing).Message;
-            foreach (var error in CheckGifts(table).Concat(CheckSavings(table))) yield return error;
+            foreach (var error in CheckGifts(table).Concat(CheckSavings(table)).Concat(CheckScenes(table, exists))) yield return error;
         }
     }
 
@@ -35,6 +35,12 @@ static class Books
 
         static int CoinsIn(string product) => SystemAwardItem.GetAwardNum(IAPConfig.Current.GetIAPItemByKey(product)?.awardItems ?? [], SysteItemType.Diamond, null);
     }
+
+    /// <summary>Little scenes that follow a click, a look or another scene.</summary>
+    static IEnumerable<string> CheckScenes(Node node, Func<string, bool> exists) =>
+        (node["cutscene"]?.Items ?? []).Where(scene => scene.Text is { Length: > 0 } name && !exists(AssetUtility.CutscenePath(name)))
+            .Select(static scene => scene.Error($"There is no scene {scene.Text}.").Message)
+            .Concat(node.Members.SelectMany(member => CheckScenes(member.Value, exists)));
 
     /// <summary>Rewards are written as "Prop-Spoon-1", or with their members.</summary>
     static IEnumerable<string> CheckGifts(Node node)

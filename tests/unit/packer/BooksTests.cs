@@ -50,5 +50,9 @@ public sealed class BooksTests : LaunchTest
             Check("TaskConfig.yaml", table, path => !missing.Contains(path)).Select(static error => $"{error.Split('(', ')')[1]}: {error.Split("error : ")[1]}"));
     }
 
+    [Fact]
+    public void Little_scenes_that_follow_something_exist() => Assert.StartsWith("Answers.yaml(3)", Assert.Single(
+        Check("Answers.yaml", "answers:\n  1: { cutscene: [Try_Sofa, \"\"] }\n  2: { cutscene: [Try_Soda] }", static path => path.EndsWith("/FromResources/Try_Sofa", StringComparison.Ordinal))));
+
     static IEnumerable<string> Check(string file, string text, Func<string, bool>? exists = null) => Books.Check([Node.Read(file, Encoding.UTF8.GetBytes(text))], exists ?? (static _ => true));
 }
