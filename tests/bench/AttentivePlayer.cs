@@ -71,8 +71,10 @@ sealed class AttentivePlayer(LevelController controller, float sight = 1)
             ElementType.TrainTicket => 10,
             ElementType.RedCarpetRolls => Wants(ItemType.Addition, (int)AdditionType.RedCarpet) ? 12 : 1,
             ElementType.Umbrella => 8,
+            // With it go all its chains.
+            ElementType.Lock => 12,
             ElementType.BubbleNozzle => Wants(ItemType.Obstacle, (int)ObstacleType.Bubble) ? 8 : 1,
-            ElementType.Table or ElementType.Treasure or ElementType.Waffle or ElementType.Stone or ElementType.CupCake or ElementType.Button or ElementType.Lock => 2.5,
+            ElementType.Table or ElementType.Treasure or ElementType.Waffle or ElementType.Stone or ElementType.CupCake or ElementType.Button => 2.5,
             _ => 1.5,
         };
     }

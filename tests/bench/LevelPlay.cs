@@ -6,7 +6,8 @@ using Brisklume;
 /// <param name="Coins">What it has brought, when it went on to the end of the bonus.</param>
 /// <param name="Missing">How many things were still missing when its own moves had run out.</param>
 /// <param name="Lacked">What these were.</param>
-sealed record LevelPlay(int Moves, int Needed, int Choices, float Seconds, int Coins, int Missing, string Lacked)
+/// <param name="Stood">One of the goals then stood where it had begun.</param>
+sealed record LevelPlay(int Moves, int Needed, int Choices, float Seconds, int Coins, int Missing, string Lacked, bool Stood)
 {
     public const int Never = 999;
 
@@ -25,7 +26,7 @@ sealed record LevelPlay(int Moves, int Needed, int Choices, float Seconds, int C
     {
         var controller = new SceneObject("level").Add<LevelController>();
         var level = new LevelModel(config, LevelController.diffCtrler.GetLevelSeed(config.id, 1, config.DiffConf));
-        var (ended, extra, choices, steps, needed, missing, lacked) = (false, 0, 0, 0, Never, 0, "");
+        var (ended, extra, choices, steps, needed, missing, lacked, stood) = (false, 0, 0, 0, Never, 0, "", false);
         var most = beyond ?? Math.Max(20, level.originalMoves);
         controller.Ended += _ => ended = true;
         controller.Begin(level);
@@ -38,6 +39,7 @@ sealed record LevelPlay(int Moves, int Needed, int Choices, float Seconds, int C
                 if (extra == MovesAtOnce && level.moves == extra)
                 {
                     missing = level.targets.Sum(static target => target.GetRemainNum());
+                    stood = level.targets.Exists(static target => target is { isComplete: false, numElim: 0 });
                     lacked = string.Join(" and ", level.targets.Where(static target => !target.isComplete).Select(Name));
                 }
                 if (level.moves == 1 && extra < most)
@@ -55,7 +57,7 @@ sealed record LevelPlay(int Moves, int Needed, int Choices, float Seconds, int C
             if (needed <= level.originalMoves) level.moves -= extra;
         }
         var timeIsUp = controller.LevelFailState == LevelFailReason.ClockTimeUp;
-        var play = new LevelPlay(level.originalMoves, needed, choices, steps / 60f, controller.EarnedCoins, missing, steps == Longest * 60 ? "stuck" : timeIsUp ? "time" : lacked);
+        var play = new LevelPlay(level.originalMoves, needed, choices, steps / 60f, controller.EarnedCoins, missing, steps == Longest * 60 ? "stuck" : timeIsUp ? "time" : lacked, stood);
         controller.Object.DestroyNow();
         return play;
     }

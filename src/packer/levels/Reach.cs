@@ -29,6 +29,13 @@ sealed class Reach
         return reach.Cells.FirstOrDefault(c => reach._closed.Contains(c) || c is { available: true, addition: not null } && !reach.IsCleared(c));
     }
 
+    /// <summary>Padlocks that only a match of their colour can open, since no blast comes that far.</summary>
+    public static IEnumerable<ElementModel> FindPicky(GridModel grid)
+    {
+        var reach = new Reach(grid);
+        return reach.Cells.Select(static c => c.element).OfType<ElementModel>().Where(e => e.isElementLock && !(e.isElimByBomb && reach.IsBlasted(e.range)));
+    }
+
     /// <summary>Doors, trains and the like go in ways of their own.</summary>
     static bool IsBlocker(ElementModel? element) => element is { isSwappable: false } && (element.isSideElimByMatch || element.isElimByBomb);
 

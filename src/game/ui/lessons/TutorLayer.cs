@@ -118,7 +118,7 @@ public sealed class TutorLayer : Component
     }
 
     /// <summary>By the names that levels use for pieces and layers.</summary>
-    static bool Holds(CellModel cell, string what) => what switch
+    public static bool Holds(CellModel cell, string what) => what switch
     {
         "Bomb" => cell.element is { isBomb: true },
         "Jam" => cell.hasJam,
