@@ -84,14 +84,19 @@ public sealed class VisitTests : LaunchTest
         Assert.Empty(Errors);
     }
 
-    /// <summary>The neighbour has nobody of that name in his house, where the scene ends.</summary>
+    /// <summary>The cat. A neighbour who has only just begun has none, and his house is shown when her scene ends.</summary>
     [Fact]
     public void Whoever_tries_a_new_thing_is_still_there_after_a_visit()
     {
         Enter();
         CutsceneManager.Current!.Play(FeedbackConfig.Current.GetCutsceneFinishMapCutsceneId("EntranceWakeFountain"), CutsceneStartType.MapNext, trackable: false);
         var who = CutsceneManager.Current.Get(CutsceneStartType.MapNext)!.Actors.Single();
-        Arrive(User.sortedFriend[^1].Id);
+        TimeManager.Instance!.IsConnectActive = true;
+        var server = new FakeServer();
+        Env.StartVisit("x");
+        server.Answer(0, """{"vid":"x"}""");
+        Until(static () => Env.Status == VuzEnvStatus.Visit && !UIManager.IsCovered);
+        Assert.True(CutsceneManager.Current.Has(CutsceneStartType.MapNext));
         Until(static () => !CutsceneManager.Current!.Has(CutsceneStartType.MapNext));
         GoHome();
         Assert.True(Map.GetMapCharactorObject(who) is { Object.ActiveSelf: true });
