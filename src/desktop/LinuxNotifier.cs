@@ -6,7 +6,7 @@ namespace Brisklume.Desktop;
 /// <summary>Asks the desktop to show notices. When the game has ended, <see cref="WakeUpCall"/> starts it once more for each, without a window.</summary>
 sealed class LinuxNotifier : INotifier
 {
-    public const string Remind = "--remind";
+    public const string Remind = "--remind", Reminded = "--reminded";
 
     /// <summary>How long a desktop may take to begin after a login.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromMinutes(2), Pause = TimeSpan.FromSeconds(5);
@@ -47,7 +47,9 @@ sealed class LinuxNotifier : INotifier
         try
         {
             await Task.Delay(Until(reminder) is var time && time > TimeSpan.Zero ? time : TimeSpan.Zero, back);
-            if (await DesktopNotice.Show(reminder, back)) Clicked?.Invoke();
+            if (!await DesktopNotice.Show(reminder, back)) return;
+            NotificationManager.Clicked = reminder.id;
+            Clicked?.Invoke();
         }
         catch (OperationCanceledException) { }
         catch (DBusExceptionBase e) { Log.Info($"The desktop shows no notices: {e.Message}"); }
@@ -75,7 +77,7 @@ sealed class LinuxNotifier : INotifier
         });
         // The next one needs room: the system starts nothing that still runs.
         if (plan.Count > 0) gone.CancelAfter(Until(plan[0]) - TimeSpan.FromSeconds(30));
-        if (await ShowWhenReady(due, gone.Token)) WakeUpCall.StartGame();
+        if (await ShowWhenReady(due, gone.Token)) WakeUpCall.StartGame([Reminded, $"{due.id}"]);
     }
 
     static async Task<bool> ShowWhenReady(Reminder reminder, CancellationToken gone)

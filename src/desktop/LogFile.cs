@@ -9,6 +9,9 @@ sealed class LogFile : IDisposable
     const long Longest = 1 << 20;
 
     readonly Lock _lock = new();
+
+    /// <summary>Makers want to know what was read and when; for a player nine of ten lines would say it.</summary>
+    readonly bool _hasDetails = WqCheat.IsSet;
     FileStream? _file;
     bool _continued;
 
@@ -37,6 +40,7 @@ sealed class LogFile : IDisposable
 
     void Write(LogLevel level, string message, string trace)
     {
+        if (level == LogLevel.Detail && !_hasDetails) return;
         lock (_lock)
         {
             if (level > LogLevel.Info) Tell($"{level}: {message}");

@@ -6,7 +6,8 @@ const int CannotStart = 2, Broken = 1;
 
 var picture = args is ["--picture", var file] ? Path.GetFullPath(file) : null;
 var link = args is [var address] && address.Contains("://", StringComparison.Ordinal) ? address : null;
-if (args.Length > 0 && picture == null && link == null && args is not [LinuxNotifier.Remind])
+if (args is [LinuxNotifier.Reminded, var notice] && int.TryParse(notice, out var clicked)) NotificationManager.Clicked = clicked;
+else if (args.Length > 0 && picture == null && link == null && args is not [LinuxNotifier.Remind])
 {
     Console.Error.WriteLine("Usage: Brisklume [LINK | --picture FILE]   FILE is renewed each second and shows the window, which then needs no display.");
     return CannotStart;

@@ -111,10 +111,10 @@ static class WakeUpCall
     static string Escape(string word, string signs) => string.Concat(word.Select(sign => signs.Contains(sign) ? $"\\{sign}" : $"{sign}"));
 
     /// <summary>On its own, since a service ends with all that it has started.</summary>
-    public static void StartGame()
+    public static void StartGame(string[] words)
     {
         string[] before = !HasManager ? [] : ["systemd-run", "--user", "--quiet", "--collect", .. Saves is { } saves ? (string[])[$"--setenv={saves}"] : [], "--"];
-        string[] command = [.. before, .. HasManager ? ForManager(Program) : Program];
+        string[] command = [.. before, .. HasManager ? ForManager(Program) : Program, .. words];
         try
         {
             using var start = Process.Start(command[0], command[1..]);

@@ -42,7 +42,7 @@ public abstract class StageTest : IDisposable
     /// <summary>What has been written down of the game by now.</summary>
     /// <param name="files">Of another player.</param>
     protected static WqKit.WqJSONObject[] Written(string? files = null) =>
-        [.. File.ReadLines(Path.Combine(files ?? Folders.Data, "events.jsonl")).Select(static line => WqKit.WqJSON.Deserialize(line, false)!)];
+        [.. File.ReadLines(Path.Combine(files ?? Folders.Data, "iitit.bin")).Select(static line => Brisklume.TrackItem.Read(line)!.ToMessage())];
 
     protected static void Step(int steps = 1)
     {

@@ -5,10 +5,10 @@ namespace WqKit;
 /// <summary>The game's log: three levels, plain or formatted, with or without a colour.</summary>
 public static class WqDebug
 {
-    public static void Log(object? message) => Stage.Log.Info(message?.ToString() ?? "");
-    public static void Log(Color color, string message) => Stage.Log.Info(ColorMessage(color, message));
-    public static void LogFormat(string format, params object?[] args) => Stage.Log.Info(Format(format, args));
-    public static void LogFormat(Color color, string format, params object?[] args) => Stage.Log.Info(ColorMessage(color, format, args));
+    public static void Log(object? message) => Stage.Log.Detail(message?.ToString() ?? "");
+    public static void Log(Color color, string message) => Stage.Log.Detail(ColorMessage(color, message));
+    public static void LogFormat(string format, params object?[] args) => Stage.Log.Detail(Format(format, args));
+    public static void LogFormat(Color color, string format, params object?[] args) => Stage.Log.Detail(ColorMessage(color, format, args));
 
     public static void LogWarning(object? message) => Stage.Log.Warn(message?.ToString() ?? "");
     public static void LogWarning(Color color, string message) => Stage.Log.Warn(ColorMessage(color, message));

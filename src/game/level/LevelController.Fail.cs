@@ -21,7 +21,14 @@ public sealed partial class LevelController
     {
         levelLog.addFiveStep++;
         level!.moves += offer.AddMove;
+        TellOfMoves(offer.AddMove, TrackAddFiveDetailActionType.Buy);
         LevelFailState = LevelFailReason.None;
+    }
+
+    /// <summary>What becomes of moves that were bought: their number has just changed by so many.</summary>
+    internal void TellOfMoves(int change, TrackAddFiveDetailActionType how)
+    {
+        if (levelLog.addFiveStep > 0) Tracker.Track("TrackAddFiveDetail", how, level!.moves - change, level.moves);
     }
 
     /// <summary>The offer is closed: play goes on if it was taken.</summary>

@@ -60,6 +60,7 @@ public sealed partial class LevelController
         ModelBinder.OnPropChanged(nameof(ModelPropKey.SuccessfulSwitch), null);
         _isSwapping = false;
         level!.moves--;
+        TellOfMoves(-1, TrackAddFiveDetailActionType.UseOneStep);
         AddLevelPlayCount();
     }
 

@@ -55,6 +55,7 @@ public sealed partial class LevelController
         _clickTime = TimeCount;
         if (again && Engine.TriggerBombByClick(cell))
         {
+            TellOfMoves(-1, TrackAddFiveDetailActionType.UseOneStep);
             TutorManager.Instance.TutoDone();
             AddLevelPlayCount();
             _swapActiveCell = null;

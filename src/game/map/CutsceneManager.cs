@@ -79,7 +79,8 @@ public sealed class CutsceneManager : Component
     {
         scene.Finished -= OnCutsceneFinished;
         _cutscenes.Remove(scene, out var type);
-        if (scene.trackable) Tracker.Track("endCutscene", scene.Object.Name, scene.IsSkipped, MathF.Round(scene.PlayedTime));
+        float? skippedAt = scene is { IsSkipped: true, IsStopped: false } ? scene.PlayedTime : null;
+        if (scene.trackable) Tracker.Track("endCutscene", scene.Object.Name, skippedAt != null, scene.PlayedTime, skippedAt);
         if (ReferenceEquals(_currFeedbackCutscene, scene)) _currFeedbackCutscene = null;
         var blocks = ReferenceEquals(_currBlockCutscene, scene);
         // Before the next chapter the map isn't the player's.

@@ -29,6 +29,12 @@ public sealed class MapWishingTree : MapEnviromentObject
 
     void OnTapsChanged(int taps) => RecoverSkin();
 
+    protected override void OnClick()
+    {
+        Tracker.Track("clickTree", TutorialManager.Current?.CurrTutorial != null);
+        base.OnClick();
+    }
+
     Vector2[] RibbonPlaces => forms[CurrentSkinIndex!.Value].ribbonPlaces;
 
     /// <summary>Once it is there, its visitors say how large it is.</summary>

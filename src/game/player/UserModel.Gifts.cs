@@ -74,7 +74,7 @@ public sealed partial class UserModel
         GameServerHelper.Instance?.CurrUserSendGift(this, ids, sent =>
         {
             if (sent) Mark(ids, static friend => friend.GiftSended = true);
-            Tracker.Track("sendGift", GetSystemId(type, subType), source, sent, ids.Count);
+            Tracker.Track("sendGift", GetSystemId(type, subType), source, sent ? SocialAction.SendSucc : SocialAction.Send);
             resultCallBack(sent);
         });
 
@@ -83,7 +83,7 @@ public sealed partial class UserModel
         GameServerHelper.Instance?.CurrUserAskGift(this, ids, asked =>
         {
             if (asked) Mark(ids, static friend => friend.GiftAsked = true);
-            Tracker.Track("askGift", GetSystemId(type, subType), source, asked, ids.Count);
+            Tracker.Track("askGift", GetSystemId(type, subType), source, asked ? SocialAction.SendSucc : SocialAction.Send);
             resultCallBack(asked);
         });
 

@@ -17,3 +17,9 @@ public enum UseCashSourceType
 
 /// <summary>Where social actions start from.</summary>
 public enum SocialTrackSource { AutoLogin, LauncherLogin, SocialPanel, SendGiftPanel, AskGiftPanel, RoomCompletePanel, SettingPanel }
+
+/// <summary>What became of them.</summary>
+public enum SocialAction { Send, SendSucc, AcceptReward }
+
+/// <summary>How the number of moves changes after the player was offered more.</summary>
+public enum TrackAddFiveDetailActionType { Buy, UseOneStep, ElimAddStepElement }

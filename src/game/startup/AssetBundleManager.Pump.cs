@@ -68,8 +68,8 @@ public sealed partial class AssetBundleManager
             var (asset, error) = (downloader.Asset, downloader.Error);
             if (error != AssetDownloader.ErrorType.None)
             {
-                Tracker.Track("abDownload", asset!.name, error, asset.size, asset.bytesDownloaded, downloader.ErrorMessage);
-                EventManager.ExecuteEvent(DownloadMissingAssetFailed, error, asset, downloader.ErrorMessage!);
+                Tell(asset!, error, downloader.ErrorMessage, $"{Environment.OSVersion}");
+                EventManager.ExecuteEvent(DownloadMissingAssetFailed, error, asset!, downloader.ErrorMessage!);
                 if (error == AssetDownloader.ErrorType.Disk)
                 {
                     StopDownloadMissingAssets(false);
@@ -81,8 +81,8 @@ public sealed partial class AssetBundleManager
             }
             else if (downloader.IsComplete)
             {
-                Tracker.Track("abDownload", asset!.name, error, asset.size, asset.bytesDownloaded, "");
-                _priorMissingAssets.Remove(asset);
+                Tell(asset!, error);
+                _priorMissingAssets.Remove(asset!);
                 downloader.Reset();
                 EventManager.ExecuteEvent(DownloadMissingAssetComplete, asset);
             }
@@ -92,6 +92,9 @@ public sealed partial class AssetBundleManager
             else if (downloader.Asset is { } held) _downloadingAssets.Add(held);
         }
         return failed;
+
+        static void Tell(AssetInfo asset, AssetDownloader.ErrorType error, params ReadOnlySpan<object?> failure) =>
+            Tracker.Track("abDownload", [asset.name, (int)error, NativeUtil.GetFreeDiskSpace(), asset.hash, asset.bytesDownloaded, .. failure]);
     }
 
     /// <summary>A bundle that is damaged on the server must not keep the others from coming.</summary>

@@ -11,9 +11,9 @@ public static partial class AssetUtility
         if (assetName.Contains("abresources", StringComparison.OrdinalIgnoreCase))
         {
             var address = assetName.Replace("[CatName]", "(CatName)").Replace("[dogname]", "(dogname)");
-            Log.Info("Addressables ==================start " + address);
+            Log.Detail("Addressables ==================start " + address);
             var asset = Assets.Find<SceneObject>(address);
-            Log.Info("Addressables ==================finish " + address);
+            Log.Detail("Addressables ==================finish " + address);
             if (asset != null) return asset;
             if (check) WqDebug.LogError("AssetUtility::InstantiatePrefab: AssetBundleManager.LoadAsset perfab = null, assetName = " + assetName);
         }

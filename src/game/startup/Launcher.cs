@@ -216,10 +216,14 @@ public sealed class Launcher : Component
         LogAnimEndCallback();
     }
 
+    /// <summary>What becomes of the Play button; reported as a number.</summary>
+    enum ShowPlay { Offered, Pressed }
+
     void LogAnimEndCallback()
     {
         UpdateButtonState();
-        WqDebug.Log("[Launcher]Play is offered");
+        Log.Info("[Launcher]Play is offered");
+        Tracker.Track("play", (int)ShowPlay.Offered);
         playButton.LocalScale = Vector3.Zero;
         if (playButton.Get<UIElementEffect>() is { } play)
         {
@@ -258,6 +262,7 @@ public sealed class Launcher : Component
     {
         if (!active) return;
         active = false;
+        Tracker.Track("play", (int)ShowPlay.Pressed);
         StartRoutine(PlayFadeAnim());
     }
 

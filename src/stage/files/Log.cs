@@ -1,6 +1,7 @@
 namespace Stage;
 
-public enum LogLevel { Info, Warning, Error }
+/// <summary>A detail only says that all goes as it should.</summary>
+public enum LogLevel { Detail, Info, Warning, Error }
 
 /// <summary>The one log. Whoever runs the stage decides where its lines go by listening to <see cref="Written"/>.</summary>
 public static class Log
@@ -8,6 +9,7 @@ public static class Log
     /// <summary>Level, message and, for failures, the stack trace. May be raised on any thread.</summary>
     public static event Action<LogLevel, string, string>? Written;
 
+    public static void Detail(string message) => Write(LogLevel.Detail, message);
     public static void Info(string message) => Write(LogLevel.Info, message);
     public static void Warn(string message) => Write(LogLevel.Warning, message);
     public static void Error(string message) => Write(LogLevel.Error, message);

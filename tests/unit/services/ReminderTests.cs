@@ -65,6 +65,16 @@ public sealed class ReminderTests : LevelPlayTests.LevelBoxTest, INotifier
         Assert.Equal((null, 3), Wake("2026-06-03 02:00"));
     }
 
+    [Fact]
+    public void Notices_and_the_clicks_on_them_are_told()
+    {
+        new SceneObject("tracker").Add<Tracker>();
+        NotificationManager.Clicked = 13;
+        Leave("2026-06-01 10:00", 5);
+        Assert.Equal("loginPush 13, pushLocal 13, pushLocal 11, pushLocal 14, pushLocal 15, pushLocal 16",
+            string.Join(", ", Written().Where(static e => e.GetString("action", "").Contains("ush")).Select(static e => $"{e["action"]} {e["v1"]}")));
+    }
+
     /// <summary>Whoever leaves a level for a moment can replay it, and whoever has had enough isn't reminded once more.</summary>
     [Fact]
     public void Reminders_take_no_chance_from_the_game_and_end_when_the_player_says_so()

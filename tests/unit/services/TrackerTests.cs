@@ -1,3 +1,4 @@
+using System.Reflection;
 using Brisklume;
 using WqKit;
 
@@ -28,6 +29,47 @@ public sealed class TrackerTests : LevelPlayTests.LevelBoxTest
         tracker.Object.DestroyNow();
     }
 
+    /// <summary>Whoever tells less than a row wants to know doesn't end the game.</summary>
+    [Fact]
+    public void What_is_not_known_is_empty()
+    {
+        var tracker = new SceneObject("tracker").Add<Tracker>();
+        var rows = ((string)typeof(Tracker).GetField("Events", BindingFlags.NonPublic | BindingFlags.Static)!.GetRawConstantValue()!)
+            .Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(static row => row.Split(' ', StringSplitOptions.RemoveEmptyEntries)).ToArray();
+        foreach (var row in rows) Tracker.Track(row[0]);
+        var told = tracker.LoadQueue();
+        // A word that nobody knows would stand there as it is.
+        foreach (var row in rows) Assert.DoesNotContain(told.Last(item => item.action == row[0]).v, value => value != "" && char.IsAsciiLetterLower(value[0]) && row.Contains(value));
+    }
+
+    /// <summary>Whoever sends it gets what happened before, in one message that nobody else could have written.</summary>
+    [Fact]
+    public void What_was_told_outlives_the_game()
+    {
+        var tracker = new SceneObject("tracker").Add<Tracker>();
+        var number = tracker.TrackId;
+        Tracker.Track("techLog", "Zoë");
+        Tracker.Track("handleMail", "WqMail", "", true);
+        Runner.Advance(11);
+        Tracker.Track("techLog", "two");
+        Runner.Pause(true);
+        File.AppendAllText(Path.Combine(Folders.Data, "iitit.bin"), "{\"time\":17");
+        tracker.Object.DestroyNow();
+        Prefs.Set("DeviceId", "another");
+
+        tracker = new SceneObject("tracker").Add<Tracker>();
+        (tracker.appId, tracker.signKey) = ("brisk", "secret");
+        var told = tracker.LoadQueue();
+        Assert.Equal(number, tracker.TrackId);
+        Assert.Equal(["another"], told.Where(static item => item.action == "changeID").SelectMany(static item => item.v));
+        tracker.BuildMessage(told.FindAll(static item => item.action is "techLog" or "handleMail"), out var text, out var signature);
+        Assert.Matches("""^{"app":"brisk","client":"Android","uid":"0","confVersion":\d+,"ver":"[\d.]+","fbid":"","events":\[""" +
+            """{"action":"techLog","level":1,"time":"\d+","v1":"Zo\\u00eb"},{"action":"handleMail","level":1,"time":"\d+","v1":"WqMail","v3":"1"},{"action":"techLog","level":1,"time":"\d+","v1":"two"}]}$""", text);
+        Assert.Equal(WqSecurity.Md5Sum(text + "secret"), signature);
+        tracker.BuildMessage([], out text, out signature);
+        Assert.Equal("", text + signature);
+    }
+
     /// <summary>However long somebody plays, and whatever goes wrong all the time.</summary>
     [Fact]
     public void Files_stay_small_and_name_nobody()
@@ -37,7 +79,6 @@ public sealed class TrackerTests : LevelPlayTests.LevelBoxTest
         var services = new SceneObject("services");
         services.Add<Tracker>();
         services.Add<ExceptionLogger>();
-        Environment.SetEnvironmentVariable("HOME", before);
         for (var i = 0; i < 3000; i++)
         {
             Tracker.Track("techLog", $"{i} {home}/" + new string('x', 300));
@@ -45,12 +86,13 @@ public sealed class TrackerTests : LevelPlayTests.LevelBoxTest
             Log.Error($"Reading {home}/save {i}");
         }
         Runner.Quit();
+        Environment.SetEnvironmentVariable("HOME", before);
         services.DestroyNow();
-        Assert.InRange(new DirectoryInfo(Folders.Data).GetFiles("e*").Sum(static file => file.Length), 100_000, 1_500_000);
+        Assert.InRange(new DirectoryInfo(Folders.Data).GetFiles().Sum(static file => file.Length), 100_000, 1_500_000);
         var errors = File.ReadAllText(Path.Combine(Folders.Data, "exceptionLog.txt"));
         Assert.Contains("Reading ~/save 1 ", errors);
         Assert.DoesNotContain(home + "/", errors);
-        Assert.DoesNotContain("/Zo", File.ReadAllText(Path.Combine(Folders.Data, "events.jsonl")));
+        Assert.DoesNotContain("/Zo", File.ReadAllText(Path.Combine(Folders.Data, "iitit.bin")));
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Globalization;
 using WqKit;
 
 namespace Brisklume;
@@ -89,7 +90,9 @@ public class FPSHelper : Drawable
 
     protected virtual void Announce(string eventType)
     {
-        Tracker.Track("fps", eventType, MathF.Round(EventAverageFPS, 2), EventWarnFPSCount, EventErrorFPSCount, MathF.Round(EventTimeCount, 2));
+        Tracker.Track("fps", eventType, Written(EventAverageFPS), EventWarnFPSCount, EventErrorFPSCount, Written(EventTimeCount));
         EventManager.ExecuteEvent(EVENT_RECORD_FINISH, eventType);
+
+        static string Written(float value) => value.ToString("0.00", CultureInfo.InvariantCulture);
     }
 }

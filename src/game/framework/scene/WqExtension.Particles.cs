@@ -9,7 +9,6 @@ public static partial class WqExtension
         if (o.Get<Particles>() is { } particles)
         {
             particles.Play();
-            Log.Info("Warning;WqExtension PlayParticle");
             particles.Emitting = true;
         }
         foreach (var child in o.Children) child.PlayParticle();

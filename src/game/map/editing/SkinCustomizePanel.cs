@@ -28,6 +28,9 @@ public sealed class SkinCustomizePanel : ContentUIBase<SkinCustomizePanel>
     Routine? _hideAction;
     SkinCustomizePanelEntry _entry;
     int _index;
+
+    /// <summary>So many looks were tried.</summary>
+    int _choices;
     bool _isClosing;
 
     static UserModel User => GameManager.Instance!.User!;
@@ -44,7 +47,7 @@ public sealed class SkinCustomizePanel : ContentUIBase<SkinCustomizePanel>
     {
         if (IsShow) RecoverSkin();
         _hideAction?.Stop();
-        (_isClosing, _hideAction, _entry) = (false, null, entry);
+        (_isClosing, _hideAction, _entry, _choices) = (false, null, entry, 0);
         base.Show();
         _skinItems = GameManager.Instance!.viewAllSkins ? [.. SkinConfig.Current.GetItems(slot)] : MapManager.Current!.User!.GetUnlockSkins(slot);
         _skinStatus = MapManager.Current!.User!.GetSkinStatus(slot);
@@ -82,6 +85,7 @@ public sealed class SkinCustomizePanel : ContentUIBase<SkinCustomizePanel>
     public void SelectItem(SkinChoiceItem item)
     {
         if (_isClosing) return;
+        _choices++;
         SetIndex(_items.IndexOf(item));
         foreach (var thing in Things(Chosen))
         {
@@ -115,7 +119,8 @@ public sealed class SkinCustomizePanel : ContentUIBase<SkinCustomizePanel>
         if (_isClosing) return;
         SoundManager.ButtonOn();
         var (skin, before, wasFirst) = (Chosen, _skinStatus.CurrSkin, _skinStatus.IsInitFree);
-        if (!_skinStatus.IsOwnSkin(skin.index))
+        var isNew = !_skinStatus.IsOwnSkin(skin.index);
+        if (isNew)
         {
             if (!IsFree)
             {
@@ -128,7 +133,7 @@ public sealed class SkinCustomizePanel : ContentUIBase<SkinCustomizePanel>
             }
             _skinStatus.GotSkin(skin.index, TrackGotSource.Edit, false);
         }
-        Tracker.Track("vuzCompile", skin.id, _entry, skin.index, before != skin.index, _skinItems.Count);
+        Tracker.Track("vuzCompile", skin.id, _entry, _choices, skin.index, isNew, before != skin.index, _skinItems.Count);
         _skinStatus.CurrSkin = skin.index;
         foreach (var thing in Things(skin)) thing.SetSkin(skin.index);
         Hide();

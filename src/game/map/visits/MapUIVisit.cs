@@ -109,7 +109,7 @@ public sealed class MapUIVisit : MapUIBase, IEscape
 
     public void OnAddClick()
     {
-        Tracker.Track("addFriends", "RandomVisitAddButton");
+        Tracker.Track("addFriends", "RandomVisitAddButton", SocialAction.Send);
         GameServerHelper.Instance.Alive()?.RequestFriend(VuzEnvController.current!.visitId);
         addFriendButton.SetActive(false);
         PromptInfo.Current?.ShowPrompt(LangConfig.Current.GetLangByKey("AddFriendSendedToast"), 1.5f);

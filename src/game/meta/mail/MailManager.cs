@@ -22,6 +22,7 @@ public sealed class MailManager
     long _lastServerMailTime, _lastOpenMailBoxTime;
     bool _questAll;
     MailData? _showMailData;
+    double _shownAt;
 
     static MailManager? _current;
 
@@ -84,8 +85,9 @@ public sealed class MailManager
         OnChanged();
     }
 
-    void RemoveMails(Predicate<MailData> gone)
+    void RemoveMails(Predicate<MailData> gone, Action<MailData>? tell = null)
     {
+        if (tell != null) _mails.FindAll(gone).ForEach(tell);
         if (_mails.RemoveAll(gone) > 0) OnChanged();
     }
 
@@ -121,7 +123,7 @@ public sealed class MailManager
     {
         var answered = GameServerHelper.Instance!.GetWaitingMailReplies();
         var mails = ReadAll(answer?.Get("mailList"), CreateMailFromServer);
-        if (_questAll) RemoveMails(mail => !mail.IsLocalMail && !mails.Exists(other => other.ID == mail.ID));
+        if (_questAll) RemoveMails(mail => !mail.IsLocalMail && !mails.Exists(other => other.ID == mail.ID), static mail => Tracker.Track("pastMail", mail.mailType, mail.ID));
         mails.RemoveAll(mail => answered.Contains(mail.ID) || _answered.Contains((mail.ID, mail.SendTime)) || GetMailData(mail.ID) != null);
         foreach (var mail in mails) mail.IsNew = !_hasReadMailIds.Contains(mail.ID);
         AddMails(mails);
@@ -175,7 +177,7 @@ public sealed class MailManager
         // A second click finds nothing any more.
         mails.RemoveAll(mail => !_mails.Contains(mail));
         if (mails.Count == 0) return;
-        foreach (var mail in mails) Tracker.Track("handleMail", mail.mailType, mail.ID, accept);
+        foreach (var mail in mails) Tracker.Track("handleMail", mail.mailType, mail.ID, accept, mail == _showMailData ? (int)(Clock.UnscaledTime - _shownAt) : 0);
         _answered.UnionWith(mails.Select(static mail => (mail.ID, mail.SendTime)));
         List<string> ids = mails.ConvertAll(static mail => mail.ID);
         var ofServer = mails.Where(static mail => !mail.IsLocalMail).Select(static mail => mail.ID).ToList();
@@ -247,7 +249,7 @@ public sealed class MailManager
             WqDebug.LogError("邮件为空打不开");
             return;
         }
-        _showMailData = mail;
+        (_showMailData, _shownAt) = (mail, Clock.UnscaledTime);
         if (MailLetterPaper.current.Alive() is { } paper) paper.Init(mail);
         else PopupPanelManager.Current!.ShowMailLetterPaper();
     }

@@ -15,7 +15,11 @@ public sealed class ElimAddStepElemCmd(ElementModel element, int targetIndex) : 
 
     public override void Done()
     {
-        if (LevelController.current.Alive() is { PlayStep: not LevelPlayStep.JammingTime, level: { } level }) level.moves += _element.subType;
+        if (LevelController.current.Alive() is { PlayStep: not LevelPlayStep.JammingTime, level: { } level } controller)
+        {
+            level.moves += _element.subType;
+            controller.TellOfMoves(_element.subType, TrackAddFiveDetailActionType.ElimAddStepElement);
+        }
         base.Done();
     }
 

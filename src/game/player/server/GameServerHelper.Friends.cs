@@ -31,7 +31,7 @@ public sealed partial class GameServerHelper
         user.UpdateFriendModels(Elements(answer, "friendList"));
         user.getFriendListLastAccectTime = answer.GetString("lastUpdateTime", "");
         user.RefreshNextTimeResetGetFriendListTime();
-        Tracker.Track("friends", user.sortedFriend.Count);
+        Tracker.Track("friends", user.sortedFriend.Count - user.GetFBFriendCount(), user.GetFBFriendCount());
         GetUserGiftRecord();
     }
 

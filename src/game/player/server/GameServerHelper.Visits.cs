@@ -42,7 +42,9 @@ public sealed partial class GameServerHelper
     public void GetVisitCount() => Ask(getVisits, CurrUserMessage(), static (code, _, answer) =>
     {
         if (code != 0 || answer == null || User is not { } user) return;
-        user.currentVisitCount = answer.GetInt("visits", user.currentVisitCount);
+        var before = user.currentVisitCount;
+        user.currentVisitCount = answer.GetInt("visits", before);
+        if (user.currentVisitCount != before) Tracker.Track("visitCounts", user.currentVisitCount);
         VexaSocial.Instance?.TryVisitorAchievement(user.currentVisitCount);
     });
 

@@ -44,7 +44,7 @@ public abstract class AdsButton : Component
         Track(Object.ActiveSelf ? VideoAdsTrackAction.ShowEntry : VideoAdsTrackAction.HideEntry);
     }
 
-    void Track(VideoAdsTrackAction action) => Tracker.Track("ads", action, GetTrackSource(), hideReason, User?.videoAdsModel.adsConfigIndex);
+    void Track(VideoAdsTrackAction action) => Tracker.Track("ads", action, GetTrackSource(), hideReason);
 
     /// <summary>The first rule that is against it.</summary>
     VideoAdsTrackHideEntryReason FindReason()

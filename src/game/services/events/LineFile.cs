@@ -11,16 +11,30 @@ sealed class LineFile(string name)
     /// <summary>Folders are often called after whom they belong to. In JSON their names may be written in another way.</summary>
     readonly string[] _homes = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile) is { Length: > 1 } home ? [home, WqJSON.Serialize(home, true)[1..^1]] : [];
 
-    readonly string _path = Path.Combine(Folders.Data, name);
+    readonly string _path = Folders.Data + name;
+
+    string OldPath => Path.ChangeExtension(_path, "old" + Path.GetExtension(_path));
 
     public void Begin() => Try(() => File.Delete(_path));
 
     public void Write(string lines) => Try(() =>
     {
-        if (File.Exists(_path) && new FileInfo(_path).Length > Longest) File.Move(_path, Path.ChangeExtension(_path, "old" + Path.GetExtension(_path)), overwrite: true);
+        if (File.Exists(_path) && new FileInfo(_path).Length > Longest) File.Move(_path, OldPath, overwrite: true);
         foreach (var home in _homes) lines = lines.Replace(home, "~", StringComparison.OrdinalIgnoreCase);
         File.AppendAllText(_path, lines, new UTF8Encoding(false));
     });
+
+    /// <summary>All that is still there, the oldest first.</summary>
+    public List<string> Read()
+    {
+        var lines = new List<string>();
+        foreach (var path in new[] { OldPath, _path })
+            Try(() =>
+            {
+                if (File.Exists(path)) lines.AddRange(File.ReadLines(path));
+            });
+        return lines;
+    }
 
     /// <summary>Nothing is logged: the log may be what is written here.</summary>
     static void Try(Action action)

@@ -7,9 +7,10 @@ public sealed partial class Tracker
     /// level that it belongs to, where that isn't the player's own.
     /// </summary>
     const string Events = """
-        pay                 0 1 2.3 4 5 scene
-        shopFailed          0 1 2 3
-        install             0 1
+        pay                 0 1 2.3 4 5 scene 6
+        shopFailed          0 1 2 3 4
+        install             - 0 1 2
+        device_info         - 0 1 2 3 4 5 6
         techLog             0
         changeID            0
         login               lives props recovered 0 - net now
@@ -25,7 +26,7 @@ public sealed partial class Tracker
         gotEnergy           0 1
         gotCash             0 1 2
         startCutscene       0
-        endCutscene         0 1 2
+        endCutscene         0 1 2 3
         useCash             0 1 2 3
         gotStar             0 1 2
         useStar             0 1 2
@@ -37,24 +38,24 @@ public sealed partial class Tracker
         leaveMap            0
         receivedMail        0 1 2
         clickMail
-        handleMail          0 1 2
+        handleMail          0 1 2 3
         pastMail            0 1
-        vuzCompile          0 1 2 3 4
+        vuzCompile          0 1 2 3 4 5 =0 6
         Dialog              0 1 2 3
-        unlockFurniture     0 1 2
+        unlockFurniture     0 1 2 =0
         visitFriends        0 1
-        friends             0
+        friends             0 1
         invite              1 2
-        askGift             0 1 2 3
-        sendGift            0 1 2 3
+        askGift             0 1 2
+        sendGift            0 1 2
         share               1 0
         clickTree           0
-        addFriends          0
+        addFriends          0 1
         visitCounts         0 1
-        ads                 =0 0 1 - 2 net 3
+        ads                 =Cinema 0 1 - 2 connection
         dailybonus          0 1 2 3
         gotUnlimitedEnergy  0 1
-        abDownload          0 1 net 2 3 4
+        abDownload          0 1 connection 2 3 4 5 6
         fps                 0 1 2 3 4
         purchaseInit        0 1
         purchaseEvent       0 1 2

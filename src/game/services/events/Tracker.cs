@@ -1,11 +1,12 @@
 using System.Globalization;
+using WqKit;
 
 namespace Brisklume;
 
 /// <summary>Tells of what happens in the game. Which events there are, and what is said of each, stands in <see cref="Events"/>.</summary>
 public sealed partial class Tracker : WqTracker
 {
-    static Tracker? _instance;
+    public static Tracker? Instance { get => field.Alive(); private set; }
 
     static readonly Dictionary<string, string[]> Rows = Events.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
         .Select(static row => row.Split(' ', StringSplitOptions.RemoveEmptyEntries)).ToDictionary(static row => row[0], static row => row[1..]);
@@ -14,15 +15,37 @@ public sealed partial class Tracker : WqTracker
 
     protected override void OnCreate()
     {
-        _instance = this;
-        if (GameManager.Instance?.NewInstallUser == true)
-        {
-            Track("install", Environment.OSVersion, Clock.Now.Offset);
-            Track("device_info", Environment.OSVersion, GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20, GraphicsCard.Current.Name, GraphicsCard.Current.Memory,
-                GraphicsCard.Current.Api, GraphicsCard.Current.LargestTexture, GraphicsCard.Current.ShaderLevel);
-        }
+        Instance = this;
+        if (GameManager.Instance?.NewInstallUser == true) TrackInstall();
+        CheckTrackChangeId();
         Track("userProfile", Device.Language, $"{Screen.Width}*{Screen.Height}");
+        Track("userStatus", $"{NativeUtil.GetIsCharging()}", NativeUtil.GetBatteryQuantity());
         Login(0);
+    }
+
+    void TrackInstall()
+    {
+        var card = GraphicsCard.Current;
+        Track("install", Environment.OSVersion, (int)TrackId.type, Clock.Now.Offset);
+        Track("device_info", Environment.OSVersion, GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20, card.Name, card.Memory, card.Api, Runs(card.Formats), $"{card.LargestTexture}|{card.ShaderLevel}");
+        Track("TrackDebugASTC", $"{GameConfig.SupportASTCFormat()}", card.Memory, $"{GameConfig.IsLowMemoryDevice()}");
+    }
+
+    /// <summary>Numbers that follow each other are written as the first and how many they are: "1-5|7|A-2".</summary>
+    static string Runs(IReadOnlyList<int> numbers)
+    {
+        var runs = new List<(int First, int Count)>();
+        foreach (var number in numbers)
+            if (runs is [.., var last] && number == last.First + last.Count) runs[^1] = (last.First, last.Count + 1);
+            else runs.Add((number, 1));
+        return string.Join('|', runs.Select(static run => run.Count == 1 ? $"{run.First:X}" : $"{run.First:X}-{run.Count:X}"));
+    }
+
+    /// <summary>The player's number is another one than before, as when the settings were lost.</summary>
+    void CheckTrackChangeId()
+    {
+        var id = NativeUtil.GetDeviceIdentifier().id;
+        if (id != TrackId.id && User?.AddTrackChangeId(id) == true) Track("changeID", id);
     }
 
     static void Login(int again)
@@ -31,7 +54,11 @@ public sealed partial class Tracker : WqTracker
         if (User is { } user) AdjustHelper.Login(user.InstallTime);
     }
 
-    protected override void OnDestroy() => _instance = null;
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        Instance = null;
+    }
 
     protected override void OnPause(bool paused)
     {
@@ -40,18 +67,17 @@ public sealed partial class Tracker : WqTracker
         base.OnPause(paused);
     }
 
-    protected override void OnQuit()
+    protected override void OnQuit() => TellOfLeaving();
+
+    static void TellOfLeaving()
     {
-        TellOfLeaving();
-        base.OnQuit();
+        if (User is { } user) Track("background", (long)Clock.UnscaledTime, (long)user.TodayOnlineTime);
     }
 
-    static void TellOfLeaving() => Track("background", (long)Clock.UnscaledTime, (long)(User?.TodayOnlineTime ?? 0));
-
-    /// <summary>Tells of an event with what its row wants to know. One without a row tells all of it.</summary>
+    /// <summary>Tells of an event with what its row wants to know; what isn't given is empty. One without a row tells all of it.</summary>
     public static void Track(string action, params ReadOnlySpan<object?> values)
     {
-        if (_instance.Alive() is not { } tracker) return;
+        if (Instance is not { } tracker) return;
         var told = new List<string>();
         var level = UserLevel(onBeach: true);
         if (!Rows.TryGetValue(action, out var row))
@@ -62,7 +88,7 @@ public sealed partial class Tracker : WqTracker
                 if (word[0] != '@') told.Add(Read(word, values));
                 else if (word == "@main") level = UserLevel(onBeach: false);
                 else if (word == "@beach") level = ActivityManager.Instance?.GetLevelId(LevelGroupType.BeachActivity) ?? -1;
-                else level = Convert.ToInt32(values[word[1] - '0'], CultureInfo.InvariantCulture);
+                else if (Given(values, word[1]) is int other) level = other;
             }
         tracker.Queue(action, level, told);
     }
@@ -72,8 +98,8 @@ public sealed partial class Tracker : WqTracker
     {
         if (char.IsAsciiDigit(word[0]))
         {
-            var text = Written(values[word[0] - '0']);
-            for (var i = 2; i < word.Length; i += 2) text += "." + Written(values[word[i] - '0']);
+            var text = Written(Given(values, word[0]));
+            for (var i = 2; i < word.Length; i += 2) text += "." + Written(Given(values, word[i]));
             return text;
         }
         return word[0] == '=' ? word[1..] : word switch
@@ -83,16 +109,20 @@ public sealed partial class Tracker : WqTracker
             "props" => GetPropsInfo(),
             "recovered" => Written(User?.EnergyStatus.OfflineEnergyRecover),
             "net" => Written((int)NetworkStatus.ConnectType),
+            "connection" => Written(NetworkStatus.ConnectType),
             "scene" => GameManager.Instance?.isLevelScene == true ? "0" : "1",
             "moves" => Written(LevelController.current.Alive()?.level?.moves ?? -1),
             "now" => Written(Clock.Now.ToUnixTimeSeconds()),
-            _ => throw new ArgumentException($"Nobody knows what \"{word}\" is."),
+            _ => word,
         };
     }
+
+    static object? Given(ReadOnlySpan<object?> values, char place) => place - '0' < values.Length ? values[place - '0'] : null;
 
     static string Written(object? value) => value switch
     {
         null => "",
+        float number => number.ToString("G7", CultureInfo.InvariantCulture),
         bool flag => flag ? "1" : "0",
         _ => Convert.ToString(value, CultureInfo.InvariantCulture) ?? "",
     };

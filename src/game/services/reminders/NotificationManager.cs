@@ -69,12 +69,26 @@ public sealed class NotificationManager : Component
     {
         Instance = this;
         Notifier?.Clear();
+        TellOfClick();
     }
 
     protected override void OnPause(bool paused)
     {
         if (paused) PlanAll(ending: false);
-        else Notifier?.Clear();
+        else
+        {
+            Notifier?.Clear();
+            TellOfClick();
+        }
+    }
+
+    /// <summary>Set by the program: the notice on which the player has clicked to come here, or 0.</summary>
+    public static int Clicked { get; set; }
+
+    static void TellOfClick()
+    {
+        if (Clicked != 0) Tracker.Track("loginPush", Clicked, "Notice");
+        Clicked = 0;
     }
 
     protected override void OnQuit() => PlanAll(ending: true);
@@ -88,6 +102,8 @@ public sealed class NotificationManager : Component
             foreach (var seconds in GetNotificationDelaySec(kind).ToArray()) ScheduleLocalNotification((int)kind, GetNotificationContent(kind), seconds);
         Serialize(_logs);
         Notifier.Plan(_logs, ending);
+        if (!ending) return;
+        foreach (var reminder in _logs) Tracker.Track("pushLocal", reminder.id);
     }
 
     /// <summary>What the makers want to see, until it has come.</summary>

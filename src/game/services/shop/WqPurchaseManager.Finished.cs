@@ -35,12 +35,14 @@ public sealed partial class WqPurchaseManager
         return SaveFinishedPurchases();
     }
 
+    static string? KeyOf(string product) => IAPConfig.Current.GetIAPItemByID(product)?.iapKey;
+
     /// <summary>Once for each sale, whenever the store tells of it.</summary>
     void TellOfSale(FinishedPurchase purchase)
     {
         PriceCentsAndCurrencyOfItem(purchase.ProductId, out var cents, out var currency);
         var coins = SystemAwardItem.GetAwardNum(purchase.Awards, SysteItemType.Diamond, null);
-        Tracker.Track("pay", coins, (User?.Cash ?? 0) + coins, cents / 100m, currency, PurchaseSourceVia(purchase.ProductId), purchase.ProductId);
+        Tracker.Track("pay", coins, (User?.Cash ?? 0) + coins, cents / 100m, currency, PurchaseSourceVia(purchase.ProductId), purchase.ProductId, KeyOf(purchase.ProductId));
         AdjustHelper.Purchase(cents / 100m, currency);
     }
 

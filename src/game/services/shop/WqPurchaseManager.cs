@@ -160,7 +160,7 @@ public sealed partial class WqPurchaseManager : Component
     void OnPurchaseError(string id, string error)
     {
         Tell(WqPurchasePurchaseEvent.Error, id, error);
-        Tracker.Track("shopFailed", PurchaseSourceVia(id), id, WqPurchaseResult.Failed, error);
+        Tracker.Track("shopFailed", PurchaseSourceVia(id), id, KeyOf(id), WqPurchaseResult.Failed, error);
         ResetPurchaseInfo(id, WqPurchaseResult.Failed, error);
     }
 
