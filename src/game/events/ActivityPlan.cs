@@ -43,6 +43,9 @@ public sealed class ActivityPlan
         return _rows.SelectMany(row => StartOf(row, day) is { } start ? new[] { Settings(row, start, now.Offset) } : []);
     }
 
+    /// <summary>The main level that a player has won before such an event begins for him.</summary>
+    public int LevelBefore(ActivityType type) => _rows.Find(row => row.Type == type)?.Level ?? 0;
+
     /// <summary>For the makers: no other event comes meanwhile.</summary>
     public void KeepOnly(ActivityType type) => _rows.RemoveAll(row => row.Type != type);
 

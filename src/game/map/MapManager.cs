@@ -65,6 +65,7 @@ public sealed partial class MapManager : Component, IDraggable
             ClickFeedbackConfig.Current.Forget(null);
             UpdateViews();
             ChangeHost();
+            Scenes.LeaveOldPictures();
         }
     }
 

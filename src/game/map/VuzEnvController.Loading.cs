@@ -94,6 +94,7 @@ public sealed partial class VuzEnvController
             OnLoadingFinished();
         });
         BeginMap();
+        Scenes.LeaveOldPictures();
         UpdateOperable();
         OnLoadingFinishedBeforeAnim(true);
     }

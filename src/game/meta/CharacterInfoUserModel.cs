@@ -80,7 +80,7 @@ public sealed class CharacterInfoUserModel : IDataModel
     }
 
     /// <summary>Meets everybody whom finished tasks have brought, without any stir.</summary>
-    void UnlockFromTasks()
+    internal void UnlockFromTasks()
     {
         foreach (var id in _userModel.GetTasks(TaskStatus.Finish))
         {

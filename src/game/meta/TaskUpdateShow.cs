@@ -68,6 +68,8 @@ public sealed class TaskUpdateShow : PopupPanel
             }
             if (task.Status == TaskStatus.Finish && item.groupIndex == 0) CompleteChain(user, item.id);
         }
+        // A step that was done so tells nothing, but whoever came with it is known.
+        user.GetDataModel<CharacterInfoUserModel>()?.UnlockFromTasks();
         starNum = Math.Max(starNum + removed.Where(IsPaid).Sum(static task => task.starNum), 0);
     }
 

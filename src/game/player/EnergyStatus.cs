@@ -16,6 +16,15 @@ public sealed class EnergyStatus(UserModel user)
     /// <summary>UTC seconds from which the next life counts, and up to which unlimited time was counted down.</summary>
     long _lastEnergyTime, _lastUnLimitEnergyTime;
 
+    /// <summary>UTC seconds up to which lives have come, by whatever clock: one that is set back and forth brings none twice.</summary>
+    long _countedTime;
+
+    /// <summary>The clock at the last look, and the real time then.</summary>
+    (long Time, double Real) _seen;
+
+    /// <summary>Whoever once had a clock far ahead shall not feel it for ever.</summary>
+    const long LongestMemory = 7 * 86400;
+
     public static int MaxEnergy => CommonConfig.energyMax;
 
     /// <summary>Seconds in which one life comes back.</summary>
@@ -68,7 +77,7 @@ public sealed class EnergyStatus(UserModel user)
         (OfflineEnergyRecover, _cachedUnlimitedEnergyTime, HasShowUnLimitEnergyTips) = (0, 0, false);
         UnLimitEnergyRemainTime = 0;
         Energy = 0;
-        (lastEnergyCount, _lastEnergyTime, _lastUnLimitEnergyTime) = (0, 0, 0);
+        (lastEnergyCount, _lastEnergyTime, _lastUnLimitEnergyTime, _countedTime, _seen) = (0, 0, 0, 0, default);
     }
 
     public void AddEnergy(int amount, TrackGotSource source, bool playSound)
@@ -120,6 +129,7 @@ public sealed class EnergyStatus(UserModel user)
     {
         var now = TimeUtil.GetUTCTimestamp(true);
         CountDownUnlimited(now);
+        SkipCountedTime(now);
         if (IsFull) return;
         // A clock that was set back must not keep the player waiting until it has caught up.
         _lastEnergyTime = Math.Min(_lastEnergyTime, now);
@@ -130,10 +140,21 @@ public sealed class EnergyStatus(UserModel user)
         user.Tell(nameof(ModelPropKey.UserEnergy));
     }
 
+    /// <summary>Where lives have come already, only the time counts in which the game was really open, not how far the clock was set.</summary>
+    void SkipCountedTime(long now)
+    {
+        const long unnoticed = 60;
+        _countedTime = Math.Min(_countedTime, now + LongestMemory);
+        var skipped = Math.Min(now, _countedTime) - _seen.Time - (long)(Clock.RealTime - _seen.Real);
+        if (skipped > unnoticed) _lastEnergyTime += skipped;
+        _seen = (now, Clock.RealTime);
+    }
+
     void Recover(int lives, long time, bool login)
     {
         var before = _energy;
         _lastEnergyTime = time;
+        _countedTime = Math.Max(_countedTime, time);
         AddEnergy(lives, login ? TrackGotSource.OffLine : TrackGotSource.OnLine, false);
         if (login) OfflineEnergyRecover = _energy - before;
     }
@@ -155,6 +176,7 @@ public sealed class EnergyStatus(UserModel user)
         json.Add("lastEnergyTime", $"{_lastEnergyTime}");
         json.Add("unLimitEnergyRemainTime", _unLimitEnergyRemainTime);
         json.Add("lastUnLimitEnergyTime", $"{_lastUnLimitEnergyTime}");
+        if (_countedTime > TimeUtil.GetUTCTimestamp(true)) json.Add("countedTime", $"{_countedTime}");
         return json;
     }
 
@@ -167,6 +189,7 @@ public sealed class EnergyStatus(UserModel user)
         Energy = json.GetInt("energy", _energy);
         UnLimitEnergyRemainTime = remainTime;
         _lastEnergyTime = TimeUtil.GetFixUTCTimestamp(energyTime, true);
+        (_countedTime, _seen) = (Math.Max(energyTime, json.GetLong("countedTime", 0)), (_lastEnergyTime, Clock.RealTime));
         _lastUnLimitEnergyTime = TimeUtil.GetFixUTCTimestamp(unLimitTime, true);
     }
 }

@@ -120,13 +120,19 @@ public sealed partial class UserModel
         HasDamage = !UpdateJson(json, local && CurrUser);
         if (!local) UpdateServerDirtyPayload(json);
         ReadBelongings(save, type);
-        ReadTasks(save, type);
+        var tasks = ReadTasks(save, type);
         ReadCollections(save);
         if (CurrUser) ReadServices(save, type);
         avataId = save.Int("avatarId", avataId);
         if (CurrUser && avataId == 0) avataId = RandomAvatar();
         if (local) ReadForDevice(save);
         DeserializeDataModels(save, type);
+        if (CurrUser && tasks != null)
+        {
+            // What a new version finishes brings letters and people, which have their places in the save.
+            TaskUpdateShow.MergeData(this, tasks);
+            AchievementConfig.Current.TryGotAchievementIds();
+        }
         HasDamage |= save.HasDamage;
         if (local) _document = json;
         if (!CurrUser) return;
@@ -150,7 +156,8 @@ public sealed partial class UserModel
         if (!save.Object("levelStatus", status => LevelStatus.DeserializeFromJson(status, type))) LevelStatus.Reset(1);
     }
 
-    void ReadTasks(SaveReader save, UserDataDeserializeType type)
+    /// <summary>Returns those that no longer exist; none when the save has no tasks, or the game no table of them.</summary>
+    List<TaskInfo>? ReadTasks(SaveReader save, UserDataDeserializeType type)
     {
         if (type == UserDataDeserializeType.ServerOverride)
         {
@@ -169,17 +176,11 @@ public sealed partial class UserModel
             if (!_tasks.ContainsKey(id)) removed.Add(task);
         });
         // Without a table no task was removed: the save stays as it is.
-        if (any && _tasks.Count > 0)
-        {
-            OpenTasks();
-            if (CurrUser)
-            {
-                TaskUpdateShow.MergeData(this, removed);
-                AchievementConfig.Current.TryGotAchievementIds();
-            }
-        }
+        any &= _tasks.Count > 0;
+        if (any) OpenTasks();
         if (type == UserDataDeserializeType.ServerOverride) Tell(nameof(ModelPropKey.UserTask), "");
         if (type == UserDataDeserializeType.Local) save.Section("taskLastAndNewState", taskLastAndNewState.DeserializeFromJson);
+        return any ? removed : null;
     }
 
     void ReadCollections(SaveReader save)

@@ -34,12 +34,12 @@ public static class ConfigTable
         }
     }
 
-    /// <summary>A list of texts; none where there is no list.</summary>
-    public static string[] Texts(this WqJSONObject row, string key) => [.. (row.Get(key)?.list ?? []).Select(static text => text!.s)];
+    /// <summary>A list of texts; none where there is no list, or nothing in its place.</summary>
+    public static string[] Texts(this WqJSONObject row, string key) => [.. (row.Get(key)?.list ?? []).OfType<WqJSONObject>().Select(static text => text.s)];
 
-    /// <summary>The same for whole numbers.</summary>
+    /// <summary>A list of whole numbers.</summary>
     public static int[] Numbers(this WqJSONObject row, string key) => [.. (row.Get(key)?.list ?? []).Select(static number => number!.i)];
 
-    /// <summary>Whether this is how a value complains that it can't be read as another kind.</summary>
-    public static bool IsOfWrongKind(Exception e) => e is FormatException or InvalidCastException or OverflowException;
+    /// <summary>Whether this is how a value complains that it can't be read as another kind, or that it isn't there.</summary>
+    public static bool IsOfWrongKind(Exception e) => e is FormatException or InvalidCastException or OverflowException or NullReferenceException;
 }

@@ -18,7 +18,7 @@ static class Books
             foreach (var fault in faults[Path.GetFileNameWithoutExtension(table.File)])
                 yield return (table.Members.Select(rows => rows.Value[fault.Row]).FirstOrDefault(static row => row != null) ?? table).Error(fault.Text).Message;
             if (Path.GetFileNameWithoutExtension(table.File) == "TaskConfig" && CheckStars() is { } missing) yield return table.Error(missing).Message;
-            foreach (var error in CheckGifts(table).Concat(CheckSavings(table)).Concat(CheckScenes(table, exists))) yield return error;
+            foreach (var error in CheckGifts(table).Concat(CheckSavings(table)).Concat(CheckScenes(table, exists)).Concat(CheckFilms(table))) yield return error;
         }
     }
 
@@ -42,7 +42,12 @@ static class Books
             .Select(static scene => scene.Error($"There is no scene {scene.Text}.").Message)
             .Concat(node.Members.SelectMany(member => CheckScenes(member.Value, exists)));
 
-    /// <summary>Rewards are written as "Prop-Spoon-1", or with their members.</summary>
+    /// <summary>A film about a blocker is for players who come to the beach before they have met it.</summary>
+    static IEnumerable<string> CheckFilms(Node table) => table.Members.SelectMany(static rows => rows.Value.Members)
+        .Where(static row => row.Value["MainUnlockLevel"] is { } known && known.Int() <= ActivityPlan.Current.LevelBefore(ActivityType.Summer_Event_A))
+        .Select(static row => row.Value.Error("Nobody sees this film: whoever comes to the beach knows the blocker.").Message);
+
+    /// <summary>Rewards are written as "Prop-Spoon-1", or with their members. The birds leave looks that belong together: "Sofa_2&amp;TeaTable_2".</summary>
     static IEnumerable<string> CheckGifts(Node node)
     {
         if (Read(node) is { } gift)
@@ -50,6 +55,8 @@ static class Books
             if (!CanUse(gift)) yield return node.Error($"Nobody can use what is given here: {gift.type} {gift.subType}.").Message;
             yield break;
         }
+        if (node["Reward"] is { Text: { } looks } reward && looks.Split('&').FirstOrDefault(static key => SkinConfig.Current.GetItem(key) == null) is { } unknown)
+            yield return reward.Error($"There is no look called {unknown}.").Message;
         foreach (var error in node.Members.Select(static m => m.Value).Concat(node.Items).SelectMany(CheckGifts)) yield return error;
     }
 

@@ -63,9 +63,14 @@ public static class Scenes
     static readonly List<Scene> All = [Active];
     static readonly List<SceneLoad> Loading = [];
 
-    /// <summary>So many steps after a change of scenes, what only the old ones have shown leaves the graphics card, and what was read ahead in vain the memory.</summary>
     const int Settling = 120;
     static long _changed = long.MaxValue;
+
+    /// <summary>
+    /// So many steps after a change of scenes, what only the old ones have shown leaves the graphics card, and what was read ahead in vain the
+    /// memory. Whoever changes as much within a scene says so here.
+    /// </summary>
+    public static void LeaveOldPictures() => _changed = Clock.Frame;
 
     /// <summary>Loads a scene before the call returns; its objects start with the next step. Its pictures come while it already runs.</summary>
     public static Scene Load(string name, bool add = false)
@@ -98,7 +103,7 @@ public static class Scenes
     public static void Unload(Scene scene)
     {
         if (!All.Remove(scene)) return;
-        _changed = Clock.Frame;
+        LeaveOldPictures();
         End(scene);
         if (ReferenceEquals(Active, scene))
         {
@@ -118,7 +123,7 @@ public static class Scenes
         if (!add)
         {
             Active = scene;
-            _changed = Clock.Frame;
+            LeaveOldPictures();
             Clock.SceneLoaded();
         }
         foreach (var old in previous) SceneUnloaded.Tell(old);

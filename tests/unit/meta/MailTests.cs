@@ -119,8 +119,8 @@ public sealed class MailTests : PlayerTest
         Assert.Equal((cash + 7, ""), (_user.Cash, Ids));
         Receive(true, Letter("g", 0, 6));
         Assert.Equal("g", Ids);
-        NewPlayer("""{"dataVersion":8,"mailData":{"mailList":[null,{"id":"x","type":-1},7,{"id":"x","type":-1}]}}""");
-        Assert.Equal("x", Ids);
+        NewPlayer("""{"dataVersion":8,"mailData":{"mailList":[null,{"id":"x","type":-1,"urlList":[null,"a"]},7,{"id":"x","type":-1}]}}""");
+        Assert.Equal(("x", "a"), (Ids, string.Join(' ', Mails.MailDatas[0].urlList)));
         Errors.Clear();
     }
 

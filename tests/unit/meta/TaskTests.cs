@@ -69,6 +69,22 @@ public sealed class TaskTests : PlayerTest
         Assert.Equal(finished == "Free", user.GetDataModel<CharacterInfoUserModel>()!.unlockedCharacters.Count > 0);
     }
 
+    /// <summary>What a save holds already doesn't cover what its tasks bring now.</summary>
+    [Fact]
+    public void A_task_that_a_new_table_finishes_brings_its_letter_and_facts()
+    {
+        const string tasks = """{"x":{"Free":{"active":[],"unLockFunFact":["F1"],"localMailWhenFinish":["Hello"]}}}""";
+        Load(tasks);
+        Reload(("localMails", """{"x":{"Hello":{"Content":"a|b"}}}"""));
+        LocalMailsConfig.Init();
+        var user = NewPlayer("""
+            {"dataVersion":8,"tasks":{"Free":{"status":2}},"characterInfos":{"C1":{"UFF":[],"infoChecked":false}},"mailData":{"mailList":[{"id":"x","type":-1}]}}
+            """);
+        Assert.Equal(("Hello x", "F1", "Free"), (string.Join(' ', MailManager.current.MailDatas.Select(static mail => mail.ID)),
+            string.Join(' ', user.GetDataModel<CharacterInfoUserModel>()!.GetCharacterById("C1")!.unlockedFunFacts), user.taskLastAndNewState.LastCompleteTask));
+        Errors.Clear();
+    }
+
     /// <summary>A save from before the prices changed: what is open costs what it costs now, and nobody gets stars back that he never paid.</summary>
     [Fact]
     public void A_task_is_paid_at_the_price_of_its_day()

@@ -10,6 +10,8 @@ public sealed class BooksTests : LaunchTest
     [Theory]
     [InlineData("a: { subType: Spoon, type: 2, num: 1 }\nb: StartProp-Stripe-2\nc: [{ type: 4, subType: 0, num: 900 }, Sofa_2]", "")]
     [InlineData("a:\n  - { type: 2, subType: Add5Moves, num: 1 }\n  - { type: 7, subType: Nothing_1, num: 1 }", "2 3")]
+    [InlineData("a:\n  b: { Reward: Sofa_2&TeaTable_2 }\n  c: { Reward: Sofa_2&Lamp_2 }", "3")]
+    [InlineData("a:\n  b: { MainUnlockLevel: 10 }\n  c: { MainUnlockLevel: 11 }", "2")]
     [InlineData("a: { gift: Prop-Cross-1 }\nb: { type: 1, subType: Spoon, num: 1 }\nc: Diamond-0-0", "1 2 3")]
     public void What_nobody_can_use_is_told(string table, string lines)
     {

@@ -72,8 +72,27 @@ public sealed class EnergyTests : PlayerTest
         foreach (var (days, seconds, lives) in ((int, int, int)[])[(-3, 0, 2), (-3, 1799, 2), (-3, 1800, 3), (-9, 0, 3), (-9, 1800, 4)])
         {
             Now = Noon.AddDays(days).AddSeconds(seconds);
+            Clock.RealSource = () => seconds;
             status.RecoverLife(false);
             Assert.Equal(lives, status.Energy);
+        }
+    }
+
+    /// <summary>Set to tomorrow the clock brings lives, but only once: in the same run, and when the game was closed meanwhile.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_clock_that_is_set_to_and_fro_brings_no_lives_twice(bool closed)
+    {
+        var user = NewPlayer(Save(0, Noon));
+        foreach (var (hours, lives) in ((int, int)[])[(24, 5), (0, 0), (24, 0), (1, 0), (20, 0), (25, 2)])
+        {
+            var save = Text(user);
+            Now = Noon.AddHours(hours);
+            if (closed) user = NewPlayer(save);
+            user.EnergyStatus.RecoverLife(false);
+            Assert.Equal((hours, lives), (hours, user.EnergyStatus.Energy));
+            user.EnergyStatus.ReduceEnergy(lives);
         }
     }
 
