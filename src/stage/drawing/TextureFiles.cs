@@ -17,17 +17,13 @@ public static class TextureFiles
             return codec.GetPixels(info, (nint)pixels) == SKCodecResult.Success ? texture : null;
     }
 
-    public static byte[] ToPng(this Texture texture) => Encode(texture, SKEncodedImageFormat.Png, 100);
-
-    public static byte[] ToJpeg(this Texture texture, int quality = 90) => Encode(texture, SKEncodedImageFormat.Jpeg, quality);
-
-    static unsafe byte[] Encode(Texture texture, SKEncodedImageFormat format, int quality)
+    public static unsafe byte[] ToPng(this Texture texture)
     {
         fixed (byte* pixels = texture.Pixels)
         {
             var info = new SKImageInfo(texture.Width, texture.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
             using var map = new SKPixmap(info, (nint)pixels);
-            using var data = map.Encode(format, quality) ?? throw new InvalidOperationException($"{texture} could not be written as {format}.");
+            using var data = map.Encode(SKEncodedImageFormat.Png, 100) ?? throw new InvalidOperationException($"{texture} can't be written.");
             return data.ToArray();
         }
     }

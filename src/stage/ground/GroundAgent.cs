@@ -29,8 +29,6 @@ public sealed class GroundAgent : Component
 
     Vector2 Here => new(Object.Position.X, Object.Position.Z);
 
-    public bool IsOnGround => Ground.Current?.IsFree(Here) == true;
-
     /// <summary>Sets out for a place. What stands in something is left on the shortest way, and a place that can't be reached is gone to straight.</summary>
     public void WalkTo(Vector3 place)
     {

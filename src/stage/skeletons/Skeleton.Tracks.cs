@@ -3,11 +3,10 @@ namespace Stage;
 /// <summary>What plays, what follows, and who is told.</summary>
 public sealed partial class Skeleton
 {
-    /// <summary>Seconds that one animation takes to pass into the next, unless <see cref="SetMix"/> says otherwise for the two.</summary>
+    /// <summary>Seconds that one animation takes to pass into the next.</summary>
     public float DefaultMix;
 
     TrackEntry?[] _tracks = [];
-    Dictionary<(string From, string To), float>? _mixes;
     (int Track, float Time, float Length) _mix;
 
     /// <summary>Raised as an animation begins, and at the end of each of its rounds.</summary>
@@ -33,8 +32,6 @@ public sealed partial class Skeleton
             return false;
         }
     }
-
-    public void SetMix(string from, string to, float seconds) => (_mixes ??= [])[(from, to)] = seconds;
 
     /// <summary>Plays from the beginning, in place of all that runs or waits on the track.</summary>
     public TrackEntry? Play(string animation, bool loop = false, int track = 0)
@@ -135,7 +132,7 @@ public sealed partial class Skeleton
     void Begin(TrackEntry entry)
     {
         var old = _tracks[entry.Track];
-        if (old is { Begun: true }) Mix(old, entry);
+        if (old is { Begun: true }) Mix(entry);
         _tracks[entry.Track] = entry;
         entry.Begun = true;
         Repose();
@@ -145,10 +142,9 @@ public sealed partial class Skeleton
     }
 
     /// <summary>The old animation stands still while the new one takes over.</summary>
-    void Mix(TrackEntry from, TrackEntry to)
+    void Mix(TrackEntry to)
     {
         var seconds = to.Mix ?? DefaultMix;
-        if (_mixes != null && _mixes.TryGetValue((from.Animation, to.Animation), out var own)) seconds = own;
         if (seconds > 0)
         {
             UpdatePose();

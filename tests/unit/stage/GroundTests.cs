@@ -58,7 +58,7 @@ public sealed class GroundTests : StageTest
         for (var i = 0; i < (int)(length / 2 * 60); i++)
         {
             Step();
-            Assert.True(walker.IsOnGround);
+            Assert.True(ground.IsFree(new(walker.Object.Position.X, walker.Object.Position.Z)));
             Assert.Equal(2, new Vector2(walker.Velocity.X, walker.Velocity.Z).Length(), 0.3);
         }
         Step(3);

@@ -173,8 +173,8 @@ public class SkeletonTests : StageTest
     public void Mixing_passes_smoothly_and_turns_the_short_way()
     {
         var skeleton = NewSkeleton();
-        skeleton.SetMix("wave", "pose", 1);
         skeleton.Play("wave");
+        skeleton.DefaultMix = 1;
         Step(60);
         skeleton.Play("pose");
         Assert.Equal(170, skeleton.Bone("hand")!.Value.Angle, 2);
@@ -182,6 +182,7 @@ public class SkeletonTests : StageTest
         Assert.Equal(180, MathF.Abs(skeleton.Bone("hand")!.Value.Angle), 2);
         Step(31);
         Assert.Equal(-170, skeleton.Bone("hand")!.Value.Angle, 2);
+        skeleton.DefaultMix = 0;
         skeleton.Play("wave");
         Assert.Equal(90, skeleton.Bone("hand")!.Value.Angle, 2);
         skeleton.Rest(1);

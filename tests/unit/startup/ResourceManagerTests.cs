@@ -37,10 +37,17 @@ public sealed class ResourceManagerTests : BundleTest
         Assert.Null(Resources.GetText("secret"));
     }
 
+    static byte[] Jpeg()
+    {
+        using var bitmap = new SkiaSharp.SKBitmap(20, 20);
+        using var file = bitmap.Encode(SkiaSharp.SKEncodedImageFormat.Jpeg, 90);
+        return file.ToArray();
+    }
+
     [Fact]
     public void A_picture_or_listener_that_fails_does_not_hold_up_the_others()
     {
-        var wild = new Texture(20, 20).ToJpeg();
+        var wild = Jpeg();
         var size = wild.AsSpan().IndexOf((byte[])[0xFF, 0xC0]) + 5;
         wild.AsSpan(size, 4).Fill(0xFE);
         var all = false;
@@ -71,7 +78,7 @@ public sealed class ResourceManagerTests : BundleTest
     {
         var random = new Random(5);
         var picture = new Texture(40, 30).ToPng();
-        byte[][] good = [picture, new Texture(20, 20).ToJpeg(), Encoding.UTF8.GetBytes("{\"a\":[1,2,{\"b\":\"\\u00e4\"}],\"c\":1E-05}"), WqXXTea.Encrypt("{\"a\":1}", "h4Tz8nWc1E")];
+        byte[][] good = [picture, Jpeg(), Encoding.UTF8.GetBytes("{\"a\":[1,2,{\"b\":\"\\u00e4\"}],\"c\":1E-05}"), WqXXTea.Encrypt("{\"a\":1}", "h4Tz8nWc1E")];
         var left = 2000;
         Resources.ItemLoadComplete += _ => left--;
         for (var i = 0; i < 2000; i++)
