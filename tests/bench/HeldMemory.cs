@@ -10,7 +10,7 @@ static class HeldMemory
     {
         if (!Figures.IsAlone)
         {
-            Console.Write(Figures.MeasureAlone(nameof(HeldMemory)));
+            Console.Write(Figures.MeasureAlone(nameof(AfterTenLevels)));
             return;
         }
         using var game = Begin();
