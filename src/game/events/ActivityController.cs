@@ -8,7 +8,7 @@ namespace Brisklume;
 /// </summary>
 public abstract class ActivityController
 {
-    readonly ActivityConfig _config = new();
+    ActivityConfig _config = new(WqJSONObject.CreateDict());
     float _deltaBuff;
 
     public ActivityConfig GetConfig() => _config;
@@ -61,15 +61,23 @@ public abstract class ActivityController
 
     // ---- its time
 
-    /// <summary>Called each time when it gets its settings, before these.</summary>
+    public ActivityPhase Phase => _config.PhaseAt(TimeUtil.GetUTCTimestamp(true), GetUserModel());
+
+    /// <summary>Its beginning or its end is being shown. Nothing takes its place before that is over.</summary>
+    public virtual bool IsShowing => false;
+
+    /// <summary>Called before it gets its settings.</summary>
     public virtual void Init() { }
 
-    public virtual void SetConfigData(WqJSONObject json) => _config.DeserializeFromJson(json);
+    public void SetConfigData(ActivityConfig config) => _config = config;
 
     /// <param name="json">None for an event that the player hasn't met yet.</param>
     public virtual void SetUserModelData(WqJSONObject? json)
     {
-        GetUserModel().DeserializeFromJson(json);
+        var model = GetUserModel();
+        model.DeserializeFromJson(json);
+        // The clock was past its end, and is right again.
+        if (model.isClosed && Phase == ActivityPhase.On) model.isClosed = model.isCloseCutsceneFinished = false;
         UpdateStatus();
         UpdateViews();
     }
@@ -77,26 +85,17 @@ public abstract class ActivityController
     /// <summary>Begins when its time has come, or counts the seconds that went by unseen.</summary>
     public virtual void UpdateStatus()
     {
-        var model = GetUserModel();
+        var (model, now) = (GetUserModel(), TimeUtil.GetUTCTimestamp(true));
         if (model.isClosed || !GetIsStartConditionPassed() || GameManager.Instance is not { IsActiveMapScene: true }) return;
-        var now = TimeUtil.GetUTCTimestamp(true);
-        // The clock ran ahead when the player met it.
-        if (model.startTime > now) (model.startTime, model.lastRefreshTime, model.timeLeft) = (now, now, double.MaxValue);
-        if (model.startTime != 0)
-        {
-            // Where its end is fixed, a clock that ran ahead for a while has cost nothing.
-            model.lastRefreshTime = _config.Duration < 0 ? now : Math.Max(model.lastRefreshTime, now);
-            model.timeLeft = Math.Max(0, _config.Duration < 0
-                ? _config.CloseTime - model.lastRefreshTime
-                : Math.Min(model.timeLeft, model.startTime + _config.Duration * 60L - model.lastRefreshTime));
-        }
-        else if (now >= _config.OpenTime && now < _config.CloseTime)
-        {
-            model.startTime = model.lastRefreshTime = now;
-            model.timeLeft = _config.Duration < 0 ? _config.CloseTime - now : _config.Duration * 60L;
-            Start();
-            Changed();
-        }
+        var isNew = model.startTime == 0;
+        if (isNew && Phase != ActivityPhase.On) return;
+        // Also when the clock ran ahead as the player met it.
+        if (isNew || model.startTime > now) (model.startTime, model.lastRefreshTime, model.timeLeft) = (now, now, double.MaxValue);
+        model.timeLeft = Math.Max(0, _config.TimeLeft(now, model));
+        model.lastRefreshTime = _config.Duration < 0 ? now : Math.Max(now, model.lastRefreshTime);
+        if (!isNew) return;
+        Start();
+        Changed();
     }
 
     public bool GetIsStartConditionPassed() =>
@@ -141,7 +140,7 @@ public abstract class ActivityController
         var model = GetUserModel();
         if (model.isClosed) return;
         Tracker.Track("activityClose", GetActivityType(), Id, byServer ? "Server" : GetActivityStatus());
-        (model.isClosed, model.timeLeft) = (true, 0);
+        (model.isClosed, model.isSettled, model.timeLeft) = (true, byServer, 0);
         if (!model.isOpenCutsceneTriggered) model.isCloseCutsceneFinished = true;
         OnClosed();
         Changed();
@@ -154,7 +153,7 @@ public abstract class ActivityController
         var model = GetUserModel();
         if (model.isClosed) return;
         Tracker.Track("activityClose", GetActivityType(), Id, "Killed");
-        (model.isClosed, model.timeLeft, model.isCloseCutsceneFinished, model.hasSentMail) = (true, 0, true, true);
+        (model.isClosed, model.isSettled, model.timeLeft, model.isCloseCutsceneFinished, model.hasSentMail) = (true, true, 0, true, true);
         OnClosed();
         EventManager.ExecuteEvent(ActivityManager.EVT_ACTIVITY_CLOSE, GetActivityType());
     }

@@ -15,7 +15,6 @@ public sealed partial class ActivityManager : Singleton<ActivityManager>, IOrder
     /// <summary>In the order in which they are asked.</summary>
     public readonly OrderedDictionary<ActivityType, ActivityController> Controllers = [];
 
-    readonly ActivityConfigDataModel _confDataModel = new();
     ActivityUserDataModel? _userDataModel;
 
     /// <summary>From the first time on the map; until then no second is counted.</summary>
@@ -46,35 +45,39 @@ public sealed partial class ActivityManager : Singleton<ActivityManager>, IOrder
     /// <summary>The game has started: the events of the last time go on.</summary>
     public void OnGameInited()
     {
-        _confDataModel.Deserialize();
         _userDataModel = User?.GetDataModel<ActivityUserDataModel>();
-        UpdateActivitiesInfo(_confDataModel.Data, 0);
+        new Action(() => _userDataModel?.LearnFromFile()).Tell();
+        TakeUpWhatIsOn();
     }
 
-    /// <param name="serverTime">0 for what the game remembers itself.</param>
-    public void UpdateActivitiesInfo(WqJSONObject? list, long serverTime)
+    /// <summary>What the game server tells of events. One that can't be read costs only itself.</summary>
+    public void UpdateActivitiesInfo(WqJSONObject? list)
     {
-        if (_userDataModel is { } saved)
-            foreach (var json in (list?.list ?? []).ToArray())
-                if (json is { isDict: true }) new Action(() => Apply(json, saved.GetActivityData(json.GetInt("activityID", 0)), serverTime > 0)).Tell();
+        foreach (var config in Read(list).Where(static config => config.PhaseAt(TimeUtil.GetUTCTimestamp(true), new()) == ActivityPhase.On)) _userDataModel?.Learn(config);
+        TakeUpWhatIsOn();
+    }
+
+    static IEnumerable<ActivityConfig> Read(WqJSONObject? list) =>
+        (list?.list ?? []).OfType<WqJSONObject>().Select(static json => new ActivityConfig(json)).Where(static config => config.Id != 0 && Kinds.ContainsKey(config.Kind));
+
+    /// <summary>The next event of a kind waits until the end of the last one has been seen.</summary>
+    public void TakeUpWhatIsOn()
+    {
         SerializeToJson();
+        foreach (var (config, saved) in _userDataModel?.Known.ToArray() ?? [])
+        {
+            if (GetController(config.Kind, false) is { } current && (current.IsShowing || current.Phase != ActivityPhase.Over)) continue;
+            if (config.PhaseAt(TimeUtil.GetUTCTimestamp(true), ReachedIn(saved)) is not (ActivityPhase.On or ActivityPhase.Ending)) continue;
+            Remove(config.Kind);
+            new Action(() => TakeUp(config, saved)).Tell();
+        }
     }
 
-    void Apply(WqJSONObject json, WqJSONObject? saved, bool fromServer)
+    void TakeUp(ActivityConfig config, WqJSONObject saved)
     {
-        if (!TryGetType(json, out var type)) return;
-        var (id, now, start, reached) = (json.GetInt("activityID", 0), TimeUtil.GetUTCTimestamp(true), json.GetLong("startAt", 0), ReachedIn(saved));
-        var isDue = now >= start && now < json.GetLong("endAt", 0);
-        // One whose end hasn't been seen stays until then.
-        if (fromServer && !isDue || now < start && !reached.HasUnseenEnd) return;
-        if (reached is { isClosed: true, HasUnseenEnd: false } || !isDue && reached.startTime == 0)
-        {
-            RemoveController(type, id);
-            return;
-        }
-        if (GetController(type, true) is not { } controller) return;
+        if (GetController(config.Kind, true) is not { } controller) return;
         controller.Init();
-        controller.SetConfigData(json);
+        controller.SetConfigData(config);
         controller.SetUserModelData(saved);
     }
 
@@ -86,43 +89,38 @@ public sealed partial class ActivityManager : Singleton<ActivityManager>, IOrder
         return model;
     }
 
-    static bool TryGetType(WqJSONObject json, out ActivityType type) =>
-        Enum.TryParse(json.GetString("type", ""), out type) && type.ToString() == json.GetString("type", "");
-
-    void RemoveController(ActivityType type, int id)
+    /// <summary>What is saved of it stays, but nothing on the map.</summary>
+    void Remove(ActivityType type)
     {
-        if (!Controllers.TryGetValue(type, out var controller) || controller.GetConfig().Id != id) return;
-        Controllers.Remove(type);
+        if (!Controllers.Remove(type, out var controller)) return;
+        controller.GetUserModel().Reset();
         controller.OnClosed();
+    }
+
+    /// <summary>A clock that was wrong has been put right: what hasn't begun yet goes until its day, and what has ended too early goes on.</summary>
+    void PutRight()
+    {
+        SerializeToJson();
+        foreach (var (type, controller) in Controllers.ToArray())
+            if (controller.Phase == ActivityPhase.ToCome || controller.Phase == ActivityPhase.On && controller.GetUserModel().isClosed) Remove(type);
+        TakeUpWhatIsOn();
     }
 
     void RequestActivityList() => GameServerHelper.Instance?.GetVaildActivityIDs(SaveWriter.List(Controllers.Values.Select(static controller => controller.Id)));
 
-    /// <summary>The events that are on: those that aren't any more end, and about new ones the game asks.</summary>
+    /// <summary>The events that are on: those that the server has taken back end, and about new ones the game asks.</summary>
     public void OnResponseActivityList(WqJSONObject? list)
     {
-        var newest = new Dictionary<ActivityType, int>();
-        foreach (var json in (list?.list ?? []).OfType<WqJSONObject>().OrderBy(static json => json.GetInt("activityID", 0)))
-            if (TryGetType(json, out var type)) newest[type] = json.GetInt("activityID", 0);
-        var known = new HashSet<int>();
-        foreach (var controller in Controllers.Values.ToArray())
-        {
-            var id = controller.GetConfig().Id;
-            known.Add(id);
-            if (newest.GetValueOrDefault(controller.GetActivityType(), -1) != id) controller.Close(true);
-        }
+        var newest = Read(list).GroupBy(static config => config.Kind).ToDictionary(static alike => alike.Key, static alike => alike.Max(static config => config.Id));
+        foreach (var (type, controller) in Controllers.ToArray())
+            if (controller.Phase == ActivityPhase.On && newest.GetValueOrDefault(type) != controller.Id) controller.Close(true);
         SerializeToJson();
-        // One that has ended isn't asked for again.
-        var unknown = newest.Values.Where(id => !known.Contains(id) && _userDataModel?.GetActivityData(id)?.GetBool("isClosed", false) != true).ToArray();
+        var unknown = newest.Values.Where(id => _userDataModel?.IsKnown(id) == false).ToArray();
         if (unknown.Length > 0) GameServerHelper.Instance?.GetActivityInfo(SaveWriter.List(unknown));
     }
 
-    /// <summary>Remembers the events, and with the next save what the player has reached in them.</summary>
-    public void SerializeToJson()
-    {
-        _confDataModel.Serialize(Controllers.Values);
-        _userDataModel?.SerializeToJson(UserDataSerializeType.Local);
-    }
+    /// <summary>The next save has the events as they are now.</summary>
+    public void SerializeToJson() => _userDataModel?.SerializeToJson(UserDataSerializeType.Local);
 
     // ---- looking them up
 
@@ -155,12 +153,8 @@ public sealed partial class ActivityManager : Singleton<ActivityManager>, IOrder
     }
 
     /// <summary>The same as it is saved.</summary>
-    public WqJSONObject? LastClosed(ActivityType type) => (_confDataModel.Data.list ?? []).OfType<WqJSONObject>()
-        .Where(json => json.GetString("type", "") == type.ToString())
-        .Select(json => (Config: json, Saved: _userDataModel?.GetActivityData(json.GetInt("activityID", 0))))
-        .Where(static entry => entry.Saved?.GetBool("isClosed", false) == true && entry.Saved.GetBool("isOpenCutsceneTriggered", false))
-        .OrderByDescending(static entry => entry.Config.GetLong("startAt", 0)).ThenByDescending(static entry => entry.Config.GetInt("activityID", 0))
-        .FirstOrDefault().Saved;
+    public WqJSONObject? LastClosed(ActivityType type) => _userDataModel?.Known
+        .LastOrDefault(known => known.Config.Kind == type && ReachedIn(known.Saved) is { isClosed: true, isOpenCutsceneTriggered: true } reached && known.Config.PhaseAt(TimeUtil.GetUTCTimestamp(true), reached) != ActivityPhase.ToCome).Saved;
 
     public ActivityStatus GetActivityStatus(ActivityType type) => GetController(type, false)?.GetActivityStatus() ?? ActivityStatus.Closed;
     public bool GetIsShowAwardsInLevel(ActivityType type) => GetController(type, false)?.GetIsShowAwardsInLevel() == true;
@@ -197,31 +191,15 @@ public sealed partial class ActivityManager : Singleton<ActivityManager>, IOrder
 
     void OnReadyToEnterMapScene()
     {
-        PutAwayWhatIsToCome();
+        if (IsAtHome) PutRight();
         TellAll(static controller => controller.OnReadyToEnterMapScene());
     }
 
-    /// <summary>A clock that ran ahead has been put right: what hasn't begun yet isn't there. On its day it goes on, or begins anew when it has ended.</summary>
-    void PutAwayWhatIsToCome()
-    {
-        var now = TimeUtil.GetUTCTimestamp(true);
-        var early = Controllers.Values.Where(controller => controller.GetConfig().OpenTime > now && !controller.GetUserModel().HasUnseenEnd || HasEndedTooEarly(controller.GetUserModel())).ToArray();
-        if (early.Length > 0) SerializeToJson();
-        foreach (var controller in early)
-        {
-            // What is saved of it stays, but nothing on the map.
-            controller.GetUserModel().Reset();
-            RemoveController(controller.GetActivityType(), controller.Id);
-        }
-        _userDataModel?.Forget(saved => HasEndedTooEarly(ReachedIn(saved)));
-
-        // Whoever had reached its goal has had all of it.
-        bool HasEndedTooEarly(ActivityUserModel reached) => reached is { isClosed: true, HasUnseenEnd: false, isCompleted: false } && reached.startTime > now;
-    }
+    static bool IsAtHome => User is { CurrentMap: MapType.House or MapType.Island };
 
     void OnEnteredMapScene()
     {
-        if (User is { CurrentMap: MapType.House or MapType.Island }) RequestActivityList();
+        if (IsAtHome) RequestActivityList();
         TellAll(static controller => controller.OnEnteredMapScene());
         (_canRefresh, _isNoBlockAutoShowTriggered) = (true, false);
         SendLetters();
@@ -257,8 +235,7 @@ public sealed partial class ActivityManager : Singleton<ActivityManager>, IOrder
             // What the player hasn't met yet is still to come.
             if (controller.GetUserModel().startTime > 0) controller.Kill();
         });
-        SerializeToJson();
-        UpdateActivitiesInfo(_confDataModel.Data, 0);
+        TakeUpWhatIsOn();
     }
 
     void Reset(UserModel user)
@@ -266,7 +243,6 @@ public sealed partial class ActivityManager : Singleton<ActivityManager>, IOrder
         if (!ReferenceEquals(user, User)) return;
         TellAll(static controller => controller.Kill());
         Controllers.Clear();
-        _confDataModel.Reset();
     }
 
     // ---- time

@@ -15,8 +15,9 @@ public sealed class ActivityPlan
     static readonly DateOnly First = new(2024, 1, 1);
 
     /// <param name="Lane">0 for a season.</param>
-    /// <param name="Day">In the fortnight, from 1; for a season in the year, or from Easter Sunday.</param>
-    sealed record Row(ActivityType Type, int Lane, int Day, int Days, bool ByEaster, int Level, string Task, string UnlockCharacters);
+    /// <param name="Date">Of a season, in whichever year; none for one that goes by Easter.</param>
+    /// <param name="Day">In the fortnight, from 1, or from Easter Sunday.</param>
+    sealed record Row(ActivityType Type, int Lane, DateOnly? Date, int Day, int Days, int Level, string Task, string UnlockCharacters);
 
     readonly List<Row> _rows = [];
 
@@ -28,10 +29,9 @@ public sealed class ActivityPlan
         var plan = new ActivityPlan();
         ConfigTable.ForEach(ConfigTable.Read("ActivityPlan", reader), reader, (name, row) =>
         {
-            var easter = row.Get("easter");
-            var date = row.Get("date") is { } text ? DateOnly.ParseExact("2001-" + text.s, "yyyy-MM-dd", CultureInfo.InvariantCulture).DayOfYear : 0;
-            plan._rows.Add(new(Enum.Parse<ActivityType>(name), row.GetInt("lane", 0), easter?.i ?? (date > 0 ? date : row.GetInt("day", 1)), row.GetInt("days", 1),
-                easter != null, row.GetInt("level", 0), row.GetString("task", ""), row.GetString("unlockCharacters", "")));
+            DateOnly? date = row.Get("date") is { } text ? DateOnly.ParseExact("2001-" + text.s, "yyyy-MM-dd", CultureInfo.InvariantCulture) : null;
+            plan._rows.Add(new(Enum.Parse<ActivityType>(name), row.GetInt("lane", 0), date, row.Get("easter")?.i ?? row.GetInt("day", 1), row.GetInt("days", 1),
+                row.GetInt("level", 0), row.GetString("task", ""), row.GetString("unlockCharacters", "")));
         });
         Current = plan;
     }
@@ -56,16 +56,22 @@ public sealed class ActivityPlan
     /// <summary>When that began which is on that day.</summary>
     DateOnly? StartOf(Row row, DateOnly day)
     {
-        var start = row.Lane == 0 ? SeasonStart(row, day.Year) : FortnightOf(day).AddDays(row.Day - 1);
+        var start = row.Lane == 0 ? SeasonBefore(row, day) : FortnightOf(day).AddDays(row.Day - 1);
         if (day < start || day >= start.AddDays(row.Days)) return null;
         return row.Lane == 0 || !IsSeason(start, row.Days) || (FortnightOf(day).DayNumber - First.DayNumber) / Fortnight % 2 == row.Lane - 1 ? start : null;
     }
 
     static DateOnly FortnightOf(DateOnly day) => day.AddDays(-(day.DayNumber - First.DayNumber) % Fortnight);
 
-    static DateOnly SeasonStart(Row row, int year) => (row.ByEaster ? Easter(year) : new DateOnly(year, 1, 1).AddDays(-1)).AddDays(row.Day);
+    /// <summary>When it last began. It may go on over New Year.</summary>
+    static DateOnly SeasonBefore(Row row, DateOnly day)
+    {
+        return In(day.Year) <= day ? In(day.Year) : In(day.Year - 1);
 
-    bool IsSeason(DateOnly from, int days) => _rows.Exists(row => row.Lane == 0 && SeasonStart(row, from.Year) is var start && start < from.AddDays(days) && from < start.AddDays(row.Days));
+        DateOnly In(int year) => row.Date is { } date ? new(year, date.Month, date.Day) : Easter(year).AddDays(row.Day);
+    }
+
+    bool IsSeason(DateOnly from, int days) => _rows.Exists(row => row.Lane == 0 && SeasonBefore(row, from.AddDays(days - 1)).AddDays(row.Days) > from);
 
     static WqJSONObject Settings(Row row, DateOnly start, TimeSpan offset)
     {

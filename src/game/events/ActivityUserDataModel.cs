@@ -3,20 +3,44 @@ using WqKit;
 
 namespace Brisklume;
 
-/// <summary>The section of the save in which each live event has its own object. It stays on this computer.</summary>
+/// <summary>
+/// The section of the save in which each live event has its own object, by its number: what was reached in it, and with that its settings. It stays on this computer.
+/// </summary>
 public sealed class ActivityUserDataModel : IDataModel
 {
+    const string Config = "config";
+
+    /// <summary>Those of about two months. Which they are is told by their order, not by a clock, which may be wrong.</summary>
+    const int Remembered = 30;
+
     UserModel _user;
 
-    /// <summary>By the events' numbers.</summary>
     public WqJSONObject Data { get; private set; } = WqJSONObject.CreateDict();
 
-    public WqJSONObject? GetActivityData(int id) => Data.Get(id.ToString(CultureInfo.InvariantCulture));
+    static string Key(int id) => id.ToString(CultureInfo.InvariantCulture);
 
-    public void Forget(Predicate<WqJSONObject> which)
+    /// <summary>All whose settings are known, the oldest first.</summary>
+    public IEnumerable<(ActivityConfig Config, WqJSONObject Saved)> Known => Data.dict!.Values.Where(static saved => saved?.Get(Config) is { isDict: true })
+        .Select(static saved => (Config: new ActivityConfig(saved!.Get(Config)!), saved)).OrderBy(static known => (known.Config.OpenTime, known.Config.Id));
+
+    public bool IsKnown(int id) => Data.Get(Key(id))?.Get(Config) != null;
+
+    /// <summary>What was reached in it before its settings were known isn't lost.</summary>
+    public void Learn(ActivityConfig config)
     {
-        foreach (var (id, saved) in Data.dict!.ToArray())
-            if (saved != null && which(saved)) Data.Remove(id);
+        if (Data.Get(Key(config.Id)) is not { isDict: true }) Data.Set(Key(config.Id), WqJSONObject.CreateDict());
+        Data.Get(Key(config.Id))!.Set(Config, config.SerializeToJson());
+    }
+
+    /// <summary>The settings once had a file of their own. It goes when the save has all of them that it needs.</summary>
+    public void LearnFromFile()
+    {
+        var path = Folders.Data + "/activity_conf.db";
+        if (!File.Exists(path)) return;
+        var news = (StringUtil.DeserializeFromStringToWqJson(FileUtil.SafeReadAllText(path))?.list ?? []).OfType<WqJSONObject>()
+            .Select(static json => new ActivityConfig(json)).Where(config => Data.Get(Key(config.Id)) is { isDict: true } && !IsKnown(config.Id)).ToArray();
+        foreach (var config in news) Learn(config);
+        if (news.Length == 0 && Known.Any()) File.Delete(path);
     }
 
     public string GetMainKey() => "activityData";
@@ -27,10 +51,23 @@ public sealed class ActivityUserDataModel : IDataModel
     public WqJSONObject SerializeToJson(UserDataSerializeType type)
     {
         if (type == UserDataSerializeType.ServerFull) return WqJSONObject.CreateDict();
-        if (_user.CurrUser && ActivityManager.Instance is { } events)
-            foreach (var controller in events.Controllers.Values)
-                Data.Set(controller.GetConfig().Id.ToString(CultureInfo.InvariantCulture), controller.GetUserModel().SerializeToJson());
+        if (_user.CurrUser && ActivityManager.Instance is { } events) Update(events.Controllers.Values);
         return Data;
+    }
+
+    /// <summary>Those that are on come last, and the first ones are forgotten.</summary>
+    void Update(IEnumerable<ActivityController> controllers)
+    {
+        var current = SaveWriter.Dict();
+        foreach (var controller in controllers)
+        {
+            var saved = controller.GetUserModel().SerializeToJson();
+            saved.Set(Config, controller.GetConfig().SerializeToJson());
+            current.Set(Key(controller.Id), saved);
+        }
+        var data = SaveWriter.Dict();
+        foreach (var (id, saved) in Data.dict!.Where(known => !current.dict!.ContainsKey(known.Key)).TakeLast(Remembered).Concat(current.dict!)) data.Set(id, saved);
+        Data = data;
     }
 
     public void DeserializeFromJson(WqJSONObject json, UserDataDeserializeType type)

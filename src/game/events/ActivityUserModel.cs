@@ -22,8 +22,15 @@ public class ActivityUserModel
 
     public bool hasSentMail;
 
-    /// <summary>It is over, but the player doesn't know yet what that has brought him.</summary>
+    /// <summary>It never goes on again, whatever a clock says: its last prize has been given, or the server has taken it back.</summary>
+    public bool isSettled;
+
+    /// <summary>It is over, and the player knows what that has brought him, or doesn't yet.</summary>
+    public bool HasSeenEnd => isClosed && isCloseCutsceneFinished;
     public bool HasUnseenEnd => isClosed && !isCloseCutsceneFinished;
+
+    /// <summary>Also whoever has reached the goal has had all of it.</summary>
+    public bool IsSettled => isClosed && (isSettled || isCompleted);
 
     protected virtual void Members(SavedMembers members)
     {
@@ -36,6 +43,8 @@ public class ActivityUserModel
         members.Is(nameof(isOpenCutsceneFinished), ref isOpenCutsceneFinished);
         members.Is(nameof(isCloseCutsceneFinished), ref isCloseCutsceneFinished);
         members.Is(nameof(hasSentMail), ref hasSentMail);
+        // Older saves don't say it.
+        members.Is(nameof(isSettled), ref isSettled, fallback: HasSeenEnd);
     }
 
     /// <param name="json">None for an event that the player meets for the first time.</param>

@@ -1,16 +1,16 @@
+using System.Collections;
 using WqKit;
 
 namespace Brisklume;
 
 /// <summary>
-/// A live event that comes to the map with a scene, leaves a thing of its own standing there, and goes with another scene. The next event of its kind
-/// waits until its end has been seen.
+/// A live event that comes to the map with a scene, leaves a thing of its own standing there, and goes with another scene.
 /// </summary>
 public abstract class MapActivityController : ActivityController
 {
     ActivityMapThing? _thing;
     bool _isPlayingCutScene;
-    (WqJSONObject Config, WqJSONObject? Saved)? _next;
+    IEnumerator? _end;
 
     /// <summary>The file of its scenes, and these. They play at the place of its thing, on whichever map.</summary>
     protected abstract string SceneFile { get; }
@@ -24,28 +24,9 @@ public abstract class MapActivityController : ActivityController
     protected abstract void ShowMainBox(bool automatic);
 
     public ActivityMapThing? Thing => _thing.Alive();
+
     protected bool IsPlayingScene => _isPlayingCutScene;
-
-    /// <summary>It has gone, and nothing of it waits to be shown.</summary>
-    protected virtual bool IsFree => GetUserModel() is { startTime: 0 } or { isClosed: true, isCloseCutsceneFinished: true } && !_isPlayingCutScene;
-
-    public override void SetConfigData(WqJSONObject json)
-    {
-        if (!IsFree && json.GetInt("activityID", 0) != GetConfig().Id)
-        {
-            _next = (json, null);
-            return;
-        }
-        // Whoever waits is asked for again.
-        _next = null;
-        base.SetConfigData(json);
-    }
-
-    public override void SetUserModelData(WqJSONObject? json)
-    {
-        if (_next is { } next) _next = (next.Config, json);
-        else base.SetUserModelData(json);
-    }
+    public override bool IsShowing => _isPlayingCutScene || _end != null;
 
     // ---- in a level
 
@@ -89,10 +70,8 @@ public abstract class MapActivityController : ActivityController
             OnOpened();
             EventManager.ExecuteEvent(ActivityManager.EVT_ACTIVITY_START_CUTSCENE_FINISH, GetActivityType());
         }
-        else OnEnded();
         Changed();
         UpdateViews();
-        TakeNext();
     }
 
     /// <summary>The opening scene is over.</summary>
@@ -100,9 +79,6 @@ public abstract class MapActivityController : ActivityController
     {
         if (GetActivityStatus() != ActivityStatus.Closed) ShowMainBox(automatic: true);
     }
-
-    /// <summary>The last scene is over.</summary>
-    protected virtual void OnEnded() { }
 
     public override bool CheckMapSceneAutoShow(MapType map)
     {
@@ -116,30 +92,31 @@ public abstract class MapActivityController : ActivityController
             PlayScene(OpeningScene);
             return true;
         }
-        if (!IsOver || model.isCloseCutsceneFinished) return false;
-        // It isn't shown twice, whatever happens now.
-        model.isCloseCutsceneFinished = true;
-        OnEnding();
-        PlayScene(ClosingScene);
-        return true;
+        if (IsOver && !model.isCloseCutsceneFinished) _end ??= ShowEnd();
+        if (_end == null) return false;
+        if (_end.MoveNext()) return true;
+        _end = null;
+        ActivityManager.Instance!.TakeUpWhatIsOn();
+        return false;
     }
 
     /// <summary>It is time for its last scene.</summary>
     protected virtual bool IsOver => GetUserModel().isClosed;
 
-    /// <summary>The last scene is about to begin.</summary>
-    protected virtual void OnEnding() { }
-
-    /// <summary>What has waited for its end.</summary>
-    protected void TakeNext()
+    /// <summary>Goes on each time when the map is free again.</summary>
+    protected virtual IEnumerator ShowEnd()
     {
-        if (_next is not { } next || !IsFree) return;
-        _next = null;
-        ActivityManager.Instance!.SerializeToJson();
-        Init();
-        SetConfigData(next.Config);
-        SetUserModelData(next.Saved);
+        // It isn't shown twice, whatever happens now.
+        GetUserModel().isCloseCutsceneFinished = true;
+        OnEnding();
+        PlayScene(ClosingScene);
+        yield return null;
+        OnEnded();
     }
+
+    /// <summary>The last scene is about to begin, and is over.</summary>
+    protected virtual void OnEnding() { }
+    protected virtual void OnEnded() { }
 
     /// <summary>Opens a box with what the player has got already.</summary>
     /// <param name="seen">What comes after that.</param>
@@ -180,7 +157,7 @@ public abstract class MapActivityController : ActivityController
     {
         if (IsThingSeen && Thing == null) _thing = ActivityMapThing.Put(ThingName, GetUserModel().isOpenCutsceneFinished, OnThingClicked);
         Thing?.Object.SetActive(IsThingSeen);
-        if (GetUserModel() is not { isClosed: true, isCloseCutsceneFinished: true } || _isPlayingCutScene) return;
+        if (GetUserModel() is { startTime: > 0, HasSeenEnd: false } || _isPlayingCutScene) return;
         Thing?.Object.Destroy();
         _thing = null;
     }

@@ -55,7 +55,7 @@ public sealed class EventOfferTests : EventTest
     void Begin(ActivityType sale)
     {
         var now = Clock.Now.ToUnixTimeSeconds();
-        Events.UpdateActivitiesInfo(WqKit.WqJSON.Deserialize($$"""[{"activityID":9,"type":"{{sale}}","startAt":{{now - 10}},"endAt":{{now + 99999}},"duration":-1}]""", true), now);
+        Events.UpdateActivitiesInfo(WqKit.WqJSON.Deserialize($$"""[{"activityID":9,"type":"{{sale}}","startAt":{{now - 10}},"endAt":{{now + 99999}},"duration":-1}]""", true));
     }
 
     /// <summary>It waits at the side of the map until the player asks for it, and the card itself comes by mail.</summary>

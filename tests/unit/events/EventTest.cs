@@ -31,12 +31,13 @@ public abstract class EventTest : LaunchTest
     }
 
     /// <summary>Lets boxes and scenes come, closes them, and goes on until nothing comes any more.</summary>
-    protected static void WatchAll()
+    /// <param name="patience">After so many quiet seconds.</param>
+    protected static void WatchAll(int patience = 8)
     {
-        for (var quiet = 0; quiet < 8; quiet++)
+        for (var quiet = 0; quiet < patience; quiet++)
         {
             Runner.Advance(1);
-            if (!UIBoxOverlay.HasBox && CutsceneManager.Current?.Has(CutsceneStartType.Block) != true) continue;
+            if (!UIBoxOverlay.HasBox && !ActivityEntry.hasAnimatingEntry && CutsceneManager.Current?.Has(CutsceneStartType.Block) != true) continue;
             quiet = 0;
             Closeup.Current.Alive()?.OnClick();
             if (UIBoxOverlay.HasBox) PressBack();

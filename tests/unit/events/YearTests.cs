@@ -17,22 +17,26 @@ public sealed class YearTests : EventTest
         // Whenever a player begins, he has met all of them after two months, but for the seasons.
         var usual = days.SelectMany(static day => day).Distinct().Except([ActivityType.Summer_Event_A, ActivityType.EasterDay]).ToHashSet();
         for (var i = 0; i + 60 < days.Length; i++) Assert.Superset(usual, days.Skip(i).Take(60).SelectMany(static day => day).ToHashSet());
+        // Also in leap years.
+        Assert.All(Enumerable.Range(2026, 4), static year => Assert.Equal((false, true, true, false), (IsSummer(year, 6, 30), IsSummer(year, 7, 1), IsSummer(year, 8, 31), IsSummer(year, 9, 1))));
         Assert.Equal(["2024-03-31", "2025-04-20", "2026-04-05", "2038-04-25"], new[] { 2024, 2025, 2026, 2038 }.Select(static year => $"{ActivityPlan.Easter(year):yyyy-MM-dd}"));
     }
 
-    static void ComeHome(DateTimeOffset time)
+    static bool IsSummer(int year, int month, int day) => On(new(year, month, day, 12, 0, 0, default)).Contains(ActivityType.Summer_Event_A);
+
+    static void ComeHome(DateTimeOffset time, int patience = 8)
     {
         Now = time;
         EventManager.ExecuteEvent(VuzEnvController.BeforeEnterMapAnimEvent);
         EventManager.ExecuteEvent(VuzEnvController.AfterEnterMapAnimEvent);
-        WatchAll();
+        WatchAll(patience);
     }
 
     /// <summary>Somebody's clock runs six days ahead for an evening, or until all is over. What he meets then isn't there when it is right again, and comes on its day.</summary>
     [Theory]
     [InlineData(false, 1, 3)]
-    [InlineData(true, 1, 0)]
-    [InlineData(true, 40, 0)]
+    [InlineData(true, 1, 3)]
+    [InlineData(true, 40, 3)]
     public void What_was_met_too_early_comes_on_its_day(bool ended, int hours, int scoops)
     {
         const ActivityType type = ActivityType.DailyEvent_FoodTruck_A;
@@ -91,49 +95,69 @@ public sealed class YearTests : EventTest
         Assert.Empty(Errors);
     }
 
+    /// <summary>What there is to win in one event of a kind, as it is told: by which words, and where among them stand the number of the event and that of the prize.</summary>
+    static readonly (ActivityType Type, string Action, string Id, string Prize, string[] All)[] Prizes =
+    [
+        (ActivityType.DailyEvent_Balloon_A, "gotBalloonRewards", "v4", "v3", ["Base", "Rank1"]),
+        (ActivityType.DailyEvent_FoodTruck_A, "getIceRewards", "v3", "v1", ["2", "5", "9", "15"]),
+        (ActivityType.ToyCarEvent, "gotAwarding", "v3", "v1", ["1", "2", "3"]),
+        (ActivityType.ToyCarEvent, "gotTeamRewards", "v1", "", [""]),
+    ];
+
     /// <summary>
-    /// An evening every fourth day, on which two levels are played: first at home, then in Japan and in New York. Now and then the clock is two days slow or a
-    /// week ahead, and an event ends while a level runs.
+    /// Somebody comes home every third evening, and wins all that there is. For a minute his clock is wrong by days, weeks or a year; what would be on then is
+    /// shown to him, and what would be over ends.
     /// </summary>
     [Fact]
-    public void A_year_of_evenings()
+    public void In_a_year_each_prize_comes_once()
     {
         EnterMapDuring(ActivityType.DailyEvent_LuckyStreak);
         ActivityPlan.Init();
         WatchAll();
-        var (first, ended, met) = (new DateTime(2025, 3, 10, 19, 0, 0), new List<(ActivityType, int)>(), new HashSet<ActivityType>());
-        var tomorrow = 0L;
-        EventManager.RegisterEvent<ActivityType>(ActivityManager.EVT_ACTIVITY_CLOSE, type =>
+        int[] wrongBy = [9, -4, 370, -9, 0, 3, -370];
+        var (first, due, got) = (new DateTimeOffset(2027, 9, 6, 19, 0, 0, TimeSpan.FromHours(1)), new HashSet<string>(), new List<string>());
+        for (var evening = 0; evening < 122; evening++)
         {
-            // One that was met too early comes again.
-            if (Events.GetController(type, false) is { } controller && controller.GetUserModel().startTime < tomorrow) ended.Add((type, controller.GetConfig().Id));
-        });
-        for (var evening = 0; evening < 90; evening++)
-        {
-            tomorrow = new DateTimeOffset(first.AddDays(evening * 4 + 1), default).ToUnixTimeSeconds();
-            var clock = evening % 17 == 9 ? -2 : evening % 23 == 11 ? 7 : 0;
-            ComeHome(new(first.AddDays(evening * 4 + clock), TimeSpan.FromHours(evening < 30 ? 1 : evening < 50 ? 9 : -5)));
-            PlayLevel(won: evening % 5 != 4);
-            if (evening % 7 == 3)
-            {
-                Now = Clock.Now.AddDays(3);
-                Runner.Advance(2);
-            }
-            PlayLevel(won: true);
-            WatchAll();
-            var running = Events.Controllers.Values.Where(static controller => controller.GetActivityStatus() == ActivityStatus.Started).ToArray();
-            met.UnionWith(running.Select(static controller => controller.GetActivityType()));
-            Assert.InRange(running.Length, 0, 2);
+            var time = first.AddDays(evening * 3);
+            ComeHome(time.AddDays(wrongBy[evening % wrongBy.Length]), patience: 3);
+            ComeHome(time, patience: 3);
             foreach (var controller in Events.Controllers.Values)
             {
                 var type = controller.GetActivityType();
                 Assert.Equal((evening, type, controller.GetIsCanShowMapEntry()), (evening, type, ActivityEntry.Of(type) is { state: MapButtonEntry.State.Showing }));
-                Assert.True(controller.GetUserModel() is not { isClosed: true } model || model.isCloseCutsceneFinished, $"{type} has no end on evening {evening}");
+                Assert.False(controller.GetUserModel().HasUnseenEnd, $"{type} has no end on evening {evening}");
             }
+            foreach (var activity in ActivityPlan.Current.At(time))
+                due.UnionWith(Prizes.Where(prize => $"{prize.Type}" == activity.GetString("type", "")).SelectMany(prize => prize.All.Select(which => $"{prize.Action} {activity["activityID"]!.i} {which}")));
+            ActivityManager.Find<ToyCarRacingActivityController>()?.Join(1);
+            for (var i = 0; i < 15; i++) WinLevel();
+            ComeHome(time.AddMinutes(30), patience: 3);
+            got.AddRange(TakePrizes());
         }
-        Assert.Equal(ended.Count, ended.Distinct().Count());
-        Assert.Subset(met, On(new(first, default)).ToHashSet());
-        Assert.True(met.Count >= 5, string.Join(' ', met));
+        ComeHome(first.AddDays(380));
+        // Nobody's save grows for ever.
+        Assert.InRange(WqJSON.Serialize(User.GetDataModel<ActivityUserDataModel>()!.Data, false).Length, 1000, 30_000);
+        Runner.Quit();
+        got.AddRange(TakePrizes());
+        Assert.Equal(string.Join('\n', due.Order()), string.Join('\n', got.Order()));
         Assert.Empty(Errors);
+    }
+
+    /// <summary>What was told of since they were taken last.</summary>
+    static string[] TakePrizes()
+    {
+        if (!File.Exists(Path.Combine(Folders.Data, "events.jsonl"))) return [];
+        string[] told = [.. Written().SelectMany(static told => Prizes.Where(prize => prize.Action == told.GetString("action", "")).Select(prize => $"{prize.Action} {told.GetString(prize.Id, "")} {told.GetString(prize.Prize, "")}"))];
+        File.Delete(Path.Combine(Folders.Data, "events.jsonl"));
+        return told;
+    }
+
+    static void WinLevel()
+    {
+        var level = new SceneObject("level").Add<LevelController>();
+        for (var i = 0; i < 500; i++) level.levelLog.AddOneBombForEventC();
+        level.levelLog.AddRedElementForCarEvent(5000);
+        PlayLevel(won: true);
+        level.Object.DestroyNow();
     }
 }

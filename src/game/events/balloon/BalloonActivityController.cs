@@ -1,3 +1,4 @@
+using System.Collections;
 using WqKit;
 
 namespace Brisklume;
@@ -17,12 +18,6 @@ public sealed class BalloonActivityController : RaceActivityController
 
     /// <summary>The player has come home, and hasn't been told yet whether he has risen.</summary>
     bool _mayHaveRisen;
-
-    /// <summary>His place at the end and what he has got for it, until he has seen that and the last list.</summary>
-    int _rank;
-    IReadOnlyList<SystemAwardItem> _lastAwards = [];
-    IReadOnlyList<Action> _holds = [];
-    bool _showsEnd;
 
     protected override string SceneFile => "DailyEventBalloon";
     protected override string OpeningScene => "E_HotAirBalloon_Intro";
@@ -106,8 +101,6 @@ public sealed class BalloonActivityController : RaceActivityController
     public override void OnEnteredMapScene()
     {
         _mayHaveRisen = true;
-        // What was still open went with the last scene.
-        OnMainUIClosed();
         base.OnEnteredMapScene();
     }
 
@@ -117,14 +110,6 @@ public sealed class BalloonActivityController : RaceActivityController
         (ActivityEntry.Of(GetActivityType()) as BalloonActivityEntry)?.ShowBombCount(_userModel.lastBombCount, _userModel.bombCount);
         Thing?.Act("Victory", 0);
         _userModel.lastBombCount = _userModel.bombCount;
-    }
-
-    public override bool CheckMapSceneAutoShow(MapType map)
-    {
-        if (_showsEnd) return false;
-        // Who has got up there in his last level still flies along.
-        if (_userModel.isClosed && !IsPlayingScene && !_userModel.isCloseCutsceneFinished && map is MapType.House or MapType.Island && TakeOff()) return true;
-        return base.CheckMapSceneAutoShow(map);
     }
 
     public override bool CheckFinalMapSceneAutoShow(MapType map)
@@ -145,46 +130,31 @@ public sealed class BalloonActivityController : RaceActivityController
         var awards = BalloonActivityConfig.Current.GetBaseAwards();
         _userModel.hasGotBaseAwards = true;
         Tracker.Track("gotBalloonRewards", PlayerGroup, 1, "Base", Id);
-        ShowGiftView(Gift, awards, OpenGiftView.GrantUnseen(awards, TrackGotSource.BalloonActivity), OnGiftSeen);
+        ShowGiftView(Gift, awards, OpenGiftView.GrantUnseen(awards, TrackGotSource.BalloonActivity));
         Changed();
         UpdateViews();
         return true;
     }
 
-    void OnGiftSeen()
+    /// <summary>Who has got up there in his last level still flies along. The prize is his before he sees it land.</summary>
+    protected override IEnumerator ShowEnd()
     {
-        if (IsRunning || _showsEnd) ShowMainBox(automatic: true);
-    }
-
-    // ---- the end
-
-    /// <summary>The next race waits until the player knows how this one has ended.</summary>
-    protected override bool IsFree => base.IsFree && !_showsEnd;
-
-    protected override void OnEnding()
-    {
-        if (!_userModel.hasGotBaseAwards) return;
-        _showsEnd = true;
-        _rank = Rank;
-        _lastAwards = BalloonActivityConfig.Current.GetRankAwards(_rank);
-        if (_lastAwards.Count > 0) Tracker.Track("gotBalloonRewards", PlayerGroup, _userModel.period, $"Rank{_rank}", Id);
-        _holds = OpenGiftView.GrantUnseen(_lastAwards, TrackGotSource.BalloonActivity, later: true);
-        Changed();
-        if (Thing is { } balloon) balloon.spine.Skin = _rank switch { 1 => "b", 2 => "c", 3 => "d", _ => "a" };
-    }
-
-    protected override void OnEnded()
-    {
-        if (!_showsEnd) return;
-        if (_lastAwards.Count > 0) ShowGiftView(_rank switch { 1 => Treasure, <= 3 => Chest, _ => Gift }, _lastAwards, _holds, OnGiftSeen);
-        else ShowMainBox(automatic: true);
-    }
-
-    /// <summary>The list has been closed.</summary>
-    public void OnMainUIClosed()
-    {
-        if (!_showsEnd) return;
-        _showsEnd = false;
-        TakeNext();
+        if (TakeOff()) yield return null;
+        var (isFlying, rank) = (_userModel.hasGotBaseAwards, Rank);
+        var awards = isFlying ? BalloonActivityConfig.Current.GetRankAwards(rank) : [];
+        (_userModel.isCloseCutsceneFinished, _userModel.isSettled) = (true, awards.Count > 0);
+        if (awards.Count > 0) Tracker.Track("gotBalloonRewards", PlayerGroup, _userModel.period, $"Rank{rank}", Id);
+        var holds = OpenGiftView.GrantUnseen(awards, TrackGotSource.BalloonActivity, later: true);
+        if (isFlying && Thing is { } balloon) balloon.spine.Skin = rank switch { 1 => "b", 2 => "c", 3 => "d", _ => "a" };
+        PlayScene(ClosingScene);
+        yield return null;
+        if (awards.Count > 0)
+        {
+            ShowGiftView(rank switch { 1 => Treasure, <= 3 => Chest, _ => Gift }, awards, holds);
+            yield return null;
+        }
+        if (!isFlying) yield break;
+        ShowMainBox(automatic: true);
+        yield return null;
     }
 }

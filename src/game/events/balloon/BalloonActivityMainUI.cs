@@ -48,12 +48,6 @@ public sealed class BalloonActivityMainUI : ActivityBox
         GameManager.Instance?.User?.MarkChanged();
     }
 
-    protected override void OnHideEffectDone()
-    {
-        base.OnHideEffectDone();
-        ActivityManager.Find<BalloonActivityController>()?.OnMainUIClosed();
-    }
-
     protected override void Track(TrackPanelActionType action)
     {
         if (action == TrackPanelActionType.Show && Events.GetUserModel<BalloonActivityUserModel>(Type) is { } model)

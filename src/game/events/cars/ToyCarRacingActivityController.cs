@@ -140,6 +140,7 @@ public sealed class ToyCarRacingActivityController : RaceActivityController
         if (!HasJoined) return;
         RefreshNPCs();
         if (_userModel.IsFirst) _userModel.awardsGotLog[CupLog] = ToyCarRacingActivityUserModel.Reached;
+        _userModel.isSettled = _userModel.IsFirst;
         _lastAwards = [.. Enumerable.Range(0, _userModel.awardsGotLog.Length).Where(i => _userModel.awardsGotLog[i] == ToyCarRacingActivityUserModel.Reached).ToArray().SelectMany(gift => Take(gift, "End"))
             .GroupBy(static award => (award.type, award.subType)).Select(static alike => new SystemAwardItem(alike.Key.type, alike.Key.subType, alike.Sum(static award => award.num)))];
         _holds = OpenGiftView.GrantUnseen(_lastAwards, TrackGotSource.ToyCarActivity, later: true);

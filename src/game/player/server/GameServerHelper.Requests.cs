@@ -53,7 +53,7 @@ public sealed partial class GameServerHelper
 
     public void GetActivityInfo(WqJSONObject activityIDs) => AskForUser(getActivityInfo,
         CurrUserMessage(("timeZone", TimeUtil.GetLocalTimeZone()), ("activityIDs", activityIDs)),
-        static (_, answer) => ActivityManager.Instance?.UpdateActivitiesInfo(answer.Get("activities"), answer.GetLong("serverTime", 0)));
+        static (_, answer) => ActivityManager.Instance?.UpdateActivitiesInfo(answer.Get("activities")));
 
     /// <summary>Names and faces for so many rivals in the balloon race.</summary>
     public void GetEventCRobotsInfo(int num) => AskForUser(getEventCRobotsInfo, CurrUserMessage(("num", num)), static (_, answer) =>
