@@ -103,20 +103,20 @@ public abstract class MapActivityController : ActivityController
     /// <summary>It is time for its last scene.</summary>
     protected virtual bool IsOver => GetUserModel().isClosed;
 
-    /// <summary>Goes on each time when the map is free again.</summary>
+    /// <summary>All that is seen of its end. It goes on each time when the map is free again.</summary>
     protected virtual IEnumerator ShowEnd()
     {
-        // It isn't shown twice, whatever happens now.
-        GetUserModel().isCloseCutsceneFinished = true;
-        OnEnding();
-        PlayScene(ClosingScene);
+        PlayLastScene();
         yield return null;
-        OnEnded();
     }
 
-    /// <summary>The last scene is about to begin, and is over.</summary>
-    protected virtual void OnEnding() { }
-    protected virtual void OnEnded() { }
+    /// <summary>It isn't shown twice, whatever happens now.</summary>
+    protected void PlayLastScene()
+    {
+        GetUserModel().isCloseCutsceneFinished = true;
+        Changed();
+        PlayScene(ClosingScene);
+    }
 
     /// <summary>Opens a box with what the player has got already.</summary>
     /// <param name="seen">What comes after that.</param>

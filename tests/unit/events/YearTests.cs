@@ -95,13 +95,14 @@ public sealed class YearTests : EventTest
         Assert.Empty(Errors);
     }
 
-    /// <summary>What there is to win in one event of a kind, as it is told: by which words, and where among them stand the number of the event and that of the prize.</summary>
+    /// <summary>What there is to win in one event of a kind, as it is told; where among the values stand the event, if it is named, and the prize.</summary>
     static readonly (ActivityType Type, string Action, string Id, string Prize, string[] All)[] Prizes =
     [
         (ActivityType.DailyEvent_Balloon_A, "gotBalloonRewards", "v4", "v3", ["Base", "Rank1"]),
         (ActivityType.DailyEvent_FoodTruck_A, "getIceRewards", "v3", "v1", ["2", "5", "9", "15"]),
         (ActivityType.ToyCarEvent, "gotAwarding", "v3", "v1", ["1", "2", "3"]),
         (ActivityType.ToyCarEvent, "gotTeamRewards", "v1", "", [""]),
+        (ActivityType.Summer_Event_A, "gotBeachRewards", "", "v1", ["0", "1", "2"]),
     ];
 
     /// <summary>
@@ -115,7 +116,7 @@ public sealed class YearTests : EventTest
         ActivityPlan.Init();
         WatchAll();
         int[] wrongBy = [9, -4, 370, -9, 0, 3, -370];
-        var (first, due, got) = (new DateTimeOffset(2027, 9, 6, 19, 0, 0, TimeSpan.FromHours(1)), new HashSet<string>(), new List<string>());
+        var (first, due, got) = (new DateTimeOffset(2027, 9, 6, 19, 0, 0, TimeSpan.FromHours(1)), new HashSet<(int Event, string Prize)>(), new List<string>());
         for (var evening = 0; evening < 122; evening++)
         {
             var time = first.AddDays(evening * 3);
@@ -128,9 +129,11 @@ public sealed class YearTests : EventTest
                 Assert.False(controller.GetUserModel().HasUnseenEnd, $"{type} has no end on evening {evening}");
             }
             foreach (var activity in ActivityPlan.Current.At(time))
-                due.UnionWith(Prizes.Where(prize => $"{prize.Type}" == activity.GetString("type", "")).SelectMany(prize => prize.All.Select(which => $"{prize.Action} {activity["activityID"]!.i} {which}")));
+                foreach (var prize in Prizes.Where(prize => $"{prize.Type}" == activity["type"]!.s))
+                    due.UnionWith(prize.All.Select(which => (activity["activityID"]!.i, $"{prize.Action} {(prize.Id == "" ? "" : activity["activityID"]!.s)} {which}")));
             ActivityManager.Find<ToyCarRacingActivityController>()?.Join(1);
             for (var i = 0; i < 15; i++) WinLevel();
+            if (BeachActivityController.Current is { CanPlay: true } party) DigUpCastle(party.GetUserModel());
             ComeHome(time.AddMinutes(30), patience: 3);
             got.AddRange(TakePrizes());
         }
@@ -139,7 +142,7 @@ public sealed class YearTests : EventTest
         Assert.InRange(WqJSON.Serialize(User.GetDataModel<ActivityUserDataModel>()!.Data, false).Length, 1000, 30_000);
         Runner.Quit();
         got.AddRange(TakePrizes());
-        Assert.Equal(string.Join('\n', due.Order()), string.Join('\n', got.Order()));
+        Assert.Equal(string.Join('\n', due.Select(static won => won.Prize).Order()), string.Join('\n', got.Order()));
         Assert.Empty(Errors);
     }
 
@@ -150,6 +153,17 @@ public sealed class YearTests : EventTest
         string[] told = [.. Written().SelectMany(static told => Prizes.Where(prize => prize.Action == told.GetString("action", "")).Select(prize => $"{prize.Action} {told.GetString(prize.Id, "")} {told.GetString(prize.Prize, "")}"))];
         File.Delete(Path.Combine(Folders.Data, "events.jsonl"));
         return told;
+    }
+
+    static void DigUpCastle(BeachActivityUserModel dug)
+    {
+        Game.CurrLevelStatus = Events.GetLevelStatus(LevelGroupType.BeachActivity);
+        for (var left = BeachActivityConfig.Current.GetLevels(dug.period).Count - dug.winCount; left > 0; left--)
+        {
+            Events.OnLevelStart();
+            Events.OnLevelWin();
+        }
+        Game.CurrLevelStatus = null;
     }
 
     static void WinLevel()

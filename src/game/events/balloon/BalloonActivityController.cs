@@ -142,11 +142,11 @@ public sealed class BalloonActivityController : RaceActivityController
         if (TakeOff()) yield return null;
         var (isFlying, rank) = (_userModel.hasGotBaseAwards, Rank);
         var awards = isFlying ? BalloonActivityConfig.Current.GetRankAwards(rank) : [];
-        (_userModel.isCloseCutsceneFinished, _userModel.isSettled) = (true, awards.Count > 0);
+        _userModel.isSettled |= awards.Count > 0;
         if (awards.Count > 0) Tracker.Track("gotBalloonRewards", PlayerGroup, _userModel.period, $"Rank{rank}", Id);
         var holds = OpenGiftView.GrantUnseen(awards, TrackGotSource.BalloonActivity, later: true);
         if (isFlying && Thing is { } balloon) balloon.spine.Skin = rank switch { 1 => "b", 2 => "c", 3 => "d", _ => "a" };
-        PlayScene(ClosingScene);
+        PlayLastScene();
         yield return null;
         if (awards.Count > 0)
         {

@@ -1,3 +1,4 @@
+using System.Collections;
 using WqKit;
 
 namespace Brisklume;
@@ -17,10 +18,6 @@ public sealed class ToyCarRacingActivityController : RaceActivityController
 
     /// <summary>Pieces with which the player comes home.</summary>
     int _scoreLastLevel;
-
-    /// <summary>What he has got at the end, until he has seen it.</summary>
-    IReadOnlyList<SystemAwardItem> _lastAwards = [];
-    IReadOnlyList<Action> _holds = [];
 
     protected override string SceneFile => "DailyEventToyCar";
     protected override string OpeningScene => "E_DailyEvent_RaceTrack_Start";
@@ -135,21 +132,23 @@ public sealed class ToyCarRacingActivityController : RaceActivityController
     // ---- the end
 
     /// <summary>The cup comes together with what the last level has brought.</summary>
-    protected override void OnEnding()
+    protected override IEnumerator ShowEnd()
     {
-        if (!HasJoined) return;
-        RefreshNPCs();
-        if (_userModel.IsFirst) _userModel.awardsGotLog[CupLog] = ToyCarRacingActivityUserModel.Reached;
-        _userModel.isSettled = _userModel.IsFirst;
-        _lastAwards = [.. Enumerable.Range(0, _userModel.awardsGotLog.Length).Where(i => _userModel.awardsGotLog[i] == ToyCarRacingActivityUserModel.Reached).ToArray().SelectMany(gift => Take(gift, "End"))
-            .GroupBy(static award => (award.type, award.subType)).Select(static alike => new SystemAwardItem(alike.Key.type, alike.Key.subType, alike.Sum(static award => award.num)))];
-        _holds = OpenGiftView.GrantUnseen(_lastAwards, TrackGotSource.ToyCarActivity, later: true);
-        Changed();
+        var awards = HasJoined ? TakeLastAwards() : [];
+        _userModel.isSettled |= HasWon;
+        var holds = OpenGiftView.GrantUnseen(awards, TrackGotSource.ToyCarActivity, later: true);
+        PlayLastScene();
+        yield return null;
+        if (awards.Count == 0) yield break;
+        ShowGiftView(HasWon ? Cup : Gift + 3, awards, holds);
+        yield return null;
     }
 
-    protected override void OnEnded()
+    List<SystemAwardItem> TakeLastAwards()
     {
-        if (_lastAwards.Count > 0) ShowGiftView(HasWon ? Cup : Gift + 3, _lastAwards, _holds);
-        _lastAwards = [];
+        RefreshNPCs();
+        if (_userModel.IsFirst) _userModel.awardsGotLog[CupLog] = ToyCarRacingActivityUserModel.Reached;
+        return [.. Enumerable.Range(0, _userModel.awardsGotLog.Length).Where(i => _userModel.awardsGotLog[i] == ToyCarRacingActivityUserModel.Reached).ToArray().SelectMany(gift => Take(gift, "End"))
+            .GroupBy(static award => (award.type, award.subType)).Select(static alike => new SystemAwardItem(alike.Key.type, alike.Key.subType, alike.Sum(static award => award.num)))];
     }
 }

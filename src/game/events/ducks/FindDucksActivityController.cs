@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Brisklume;
 
 /// <summary>
@@ -106,5 +108,9 @@ public sealed class FindDucksActivityController : MapFindsController
         base.OnOpened();
     }
 
-    protected override void OnEnding() => (Thing as DuckMomAnimal)?.InitDuckMom();
+    protected override IEnumerator ShowEnd()
+    {
+        (Thing as DuckMomAnimal)?.InitDuckMom();
+        return base.ShowEnd();
+    }
 }

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Brisklume;
 
 /// <summary>An ice-cream van puts a scoop on the player's cone for each level that he wins. Some scoops bring gifts, and the taller the cone, the longer the queue.</summary>
@@ -88,7 +90,11 @@ public sealed class FoodTruckActivityController : MapActivityController
         _shouldMoveCamera = van.HasCustomers && CustomersOf(_userModel.foodCount) > CustomersOf(_userModel.lastFoodCount);
     }
 
-    protected override void OnEnding() => (Thing as DeduvuzeCar)?.RefreshCustomer(0);
+    protected override IEnumerator ShowEnd()
+    {
+        (Thing as DeduvuzeCar)?.RefreshCustomer(0);
+        return base.ShowEnd();
+    }
 
     public override bool CheckMapSceneAutoShow(MapType map)
     {
