@@ -133,7 +133,7 @@ public sealed class YearTests : EventTest
                     due.UnionWith(prize.All.Select(which => (activity["activityID"]!.i, $"{prize.Action} {(prize.Id == "" ? "" : activity["activityID"]!.s)} {which}")));
             ActivityManager.Find<ToyCarRacingActivityController>()?.Join(1);
             for (var i = 0; i < 15; i++) WinLevel();
-            if (BeachActivityController.Current is { CanPlay: true } party) DigUpCastle(party.GetUserModel());
+            for (var i = 0; i < 16 && BeachActivityController.Current is { CanPlay: true }; i++) Dig();
             ComeHome(time.AddMinutes(30), patience: 3);
             got.AddRange(TakePrizes());
         }
@@ -155,14 +155,11 @@ public sealed class YearTests : EventTest
         return told;
     }
 
-    static void DigUpCastle(BeachActivityUserModel dug)
+    static void Dig()
     {
         Game.CurrLevelStatus = Events.GetLevelStatus(LevelGroupType.BeachActivity);
-        for (var left = BeachActivityConfig.Current.GetLevels(dug.period).Count - dug.winCount; left > 0; left--)
-        {
-            Events.OnLevelStart();
-            Events.OnLevelWin();
-        }
+        Events.OnLevelStart();
+        Events.OnLevelWin();
         Game.CurrLevelStatus = null;
     }
 
