@@ -62,7 +62,7 @@ static class Offers
         var now = Clock.Now.ToUnixTimeSeconds();
         ActivityType[] sales = [ActivityType.DailyEvent_Ducks, ActivityType.Apple_Feature_0801, ActivityType.feature_promotion_amazon];
         var list = sales.Select((type, i) => $$"""{"activityID":{{900 + i}},"type":"{{type}}","startAt":{{now - 9}},"endAt":{{now + 99999}},"duration":-1}""");
-        ActivityManager.Instance!.UpdateActivitiesInfo(WqKit.WqJSON.Deserialize($"[{string.Join(',', list)}]", true), now);
+        ActivityManager.Instance!.UpdateActivitiesInfo(WqKit.WqJSON.Deserialize($"[{string.Join(',', list)}]", true));
         var ducks = ActivityManager.Instance.GetUserModel<FindDucksActivityUserModel>(ActivityType.DailyEvent_Ducks)!;
         ducks.isOncePlayedLevel = ducks.isOpenCutsceneTriggered = ducks.isOpenCutsceneFinished = true;
         foreach (var promotion in PromotionManager.Instance!.Promotions)

@@ -138,7 +138,7 @@ public sealed class KilledPurchaseTests : ShopTest
     static T Meet<T>(ActivityType type) where T : ActivityUserModel
     {
         var now = Clock.Now.ToUnixTimeSeconds();
-        ActivityManager.Instance!.UpdateActivitiesInfo(WqJSON.Deserialize($$"""[{"activityID":9,"type":"{{type}}","startAt":{{now - 10}},"endAt":{{now + 99999}},"duration":-1}]""", true), now);
+        ActivityManager.Instance!.UpdateActivitiesInfo(WqJSON.Deserialize($$"""[{"activityID":9,"type":"{{type}}","startAt":{{now - 10}},"endAt":{{now + 99999}},"duration":-1}]""", true));
         var model = ActivityManager.Instance.GetUserModel<T>(type)!;
         (model.startTime, model.lastRefreshTime, model.timeLeft, model.isOpenCutsceneTriggered, model.isOpenCutsceneFinished) = (now, now, 99999, true, true);
         return model;
