@@ -66,7 +66,7 @@ sealed class LevelCheck
         static WqJSONObject ToGame(JsonNode made) => WqJSON.Deserialize(made.ToJsonString(), false)!;
     }
 
-    string? FindFault() => _level.grids.Select(FindFault).Concat(_level.targets.Select(FindFault)).FirstOrDefault(f => f != null);
+    string? FindFault() => _level.grids.Select(FindFault).Concat(_level.targets.Select(FindFault)).FirstOrDefault(f => f != null) ?? FindAimlessRule();
 
     string? FindFault(GridModel grid)
     {
@@ -86,8 +86,13 @@ sealed class LevelCheck
         cell.HasRoadNode && (cell.addition != null || cell.obstacle is { type: ObstacleType.Pretzel } || cell.element is { type: ElementType.Waffle or ElementType.CottonCandy });
 
     /// <summary>How many pieces of a type can fall in; none for as many as one likes.</summary>
-    int? CountFalling(ElementType type) => !Falling.Any(f => f.type == type) ? 0
-        : _generators!.itemGenerators.SelectMany(g => g.defaultConfig ?? []).FirstOrDefault(l => l.element.type == type && l.maxSpawnTotal < ItemGeneratorManager.MAX_COUNT)?.maxSpawnTotal;
+    int? CountFalling(ElementType type)
+    {
+        List<int?> counts = [.. ByRule.Where(r => r.Element.type == type).Select(static r => r.Most)];
+        if (ByWeight.Any(e => e.type == type))
+            counts.Add(_generators!.itemGenerators.SelectMany(static g => g.defaultConfig ?? []).FirstOrDefault(l => l.element.type == type && l.maxSpawnTotal < ItemGeneratorManager.MAX_COUNT)?.maxSpawnTotal);
+        return counts.Contains(null) ? null : counts.Sum();
+    }
 
     static bool HasLine(GridModel grid)
     {
@@ -119,7 +124,35 @@ sealed class LevelCheck
         };
     }
 
-    IEnumerable<ElementConfig> Falling => _generators?.weightedItems.weights.Where(w => w.weight > 0).Select(w => w.element) ?? [];
+    IEnumerable<ElementConfig> Falling => ByWeight.Concat(ByRule.Select(static r => r.Element));
+
+    IEnumerable<ElementConfig> ByWeight => _generators?.weightedItems.weights.Where(static w => w.weight > 0).Select(static w => w.element) ?? [];
+
+    /// <summary>What comes by rules, and how many of it at most; none for as many as one likes.</summary>
+    IEnumerable<(ElementConfig Element, int? Most)> ByRule
+    {
+        get
+        {
+            foreach (var generator in _generators?.itemGenerators ?? [])
+            {
+                foreach (var piece in generator.presetQueueConfig?.elements ?? []) yield return (piece, generator.presetQueueConfig!.cycleTimes);
+                foreach (var rule in generator.roundConfigs) yield return (rule.element, rule.maxGeneTotal > 0 ? rule.maxGeneTotal : null);
+                foreach (var rule in generator.elimConfigs) yield return (rule.element, rule.maxGeneTotal > 0 ? rule.maxGeneTotal : null);
+                foreach (var rule in generator.keepConfigs) yield return (rule.element, null);
+                if (generator.GeneRedCarpetRolls && _generators!.MinRedCarpetOnBoard > 0) yield return (new(ElementType.RedCarpetRolls, ElementColor.None, 1, 0), null);
+            }
+        }
+    }
+
+    /// <summary>Rules that wait for a goal which the level doesn't have.</summary>
+    string? FindAimlessRule()
+    {
+        var generators = _generators?.itemGenerators ?? [];
+        return generators.SelectMany(static g => g.keepConfigs).Select(static k => k.element).FirstOrDefault(e => !_level.targets.Exists(t => t.type == ItemType.Element && t.subType == (int)e.type)) is { } kept
+            ? $"{kept.type} is kept on the board, but the level doesn't ask for it."
+            : generators.SelectMany(static g => g.defaultConfig ?? []).FirstOrDefault(l => l.reductionRate != 100 && !_level.targets.Exists(t => Counts(t, l.element.type, l.element.color))) is { } rare
+                ? $"{rare.element.color} {rare.element.type} comes less often when enough is collected, but the level doesn't ask for it." : null;
+    }
 
     bool Counts(TargetModel target, ElementType type, ElementColor color)
     {

@@ -88,6 +88,11 @@ public class LevelTests : PackerTest
     [InlineData("legend: { x: { conveyor: { inDirection: 1 } } }\n  board: x . .", "can't read this board")]
     [InlineData("diff: \"51;53\"", "no board '53'; there are 51")]
     [InlineData("drops: { Pretzel: { weight: 5 } }", "Only pieces fall in")]
+    [InlineData("drops: { CupCake: { total: 5 } }", "needs a 'weight'")]
+    [InlineData("drops: { Jelly Pink: { whenDone: 5 } }", "none of the level's colours")]
+    [InlineData("drops: { Jelly Blue: { whenDone: 5 } }", "Blue Jelly comes less often when enough is collected, but the level doesn't ask for it")]
+    [InlineData("drops: { CupCake: { keep: 2 } }", "CupCake is kept on the board, but the level doesn't ask for it")]
+    [InlineData("targets: { CupCake: 7 }\n  drops: { CupCake: { every: 2, total: 4 }, queue: [2 CupCake, 5 Jelly] }", "but this board has only 6")]
     public void What_nobody_could_play_or_win_is_told(string own, string message)
     {
         var members = new Dictionary<string, string> { ["moves"] = "9", ["targets"] = "{ Jelly Red: 1 }", ["colors"] = "[Red, Blue, Green]", ["board"] = ". . ." };
@@ -113,6 +118,25 @@ public class LevelTests : PackerTest
             generators.GetProperty("itemGenerators")[0].GetProperty("geneConditionDefault").GetRawText());
         Assert.Equal("1 1 1000, 1 2 1000, 1 3 1000, 102 1 20, 102 2 20, 102 3 20, 3 0 40", string.Join(", ", generators.GetProperty("weightedItems").EnumerateArray().Select(w =>
             $"{w.GetProperty("element").GetProperty("type")} {(w.GetProperty("element").TryGetProperty("color", out var color) ? color.GetInt32() : 0)} {w.GetProperty("weight")}")));
+    }
+
+    [Fact]
+    public void What_comes_by_a_rule_counts()
+    {
+        Write("levels/a.yaml", """
+            5:
+              moves: 9
+              targets: { CupCake: 9, Jelly Red: 20, RedCarpet: 30 }
+              colors: [Red, Blue, Green]
+              drops: { CupCake: { keep: 2, onBoard: 4 }, Fish: { every: 3, total: 5 }, RedCarpetRolls: { keep: 2 }, Jelly Red: { whenDone: 30 }, queue: [Fish Blue, 2 Jelly], pairs: 4 }
+              board: . . .
+            """);
+        Assert.Empty(Pack());
+        var manager = Assert.Single(Entry("seeds_5").EnumerateArray()).GetProperty("itemGeneratorManager");
+        Assert.Equal("""
+            {"generatorID":1,"geneConditionDefault":[{"element":{"type":1,"color":1},"reductionRate":30}],"geneRedCarpetRolls":true,"geneConditionPresetQueue":{"presetQueue":[{"type":102,"color":2},{"type":1},{"type":1}],"cycleTimes":1},"geneConditionRound":[{"element":{"type":102},"maxSpawnPerRound":1,"initCountDown":[3],"minInterval":3,"maxInterval":3,"maxSpawnTotal":5}],"geneConditionKeep":[{"element":{"type":3},"minOnBoard":2,"maxOnBoard":4}]}
+            """, manager.GetProperty("itemGenerators")[0].GetRawText());
+        Assert.Equal((20, true, 4), (manager.GetProperty("minRedCarpetOnBoard").GetInt32(), manager.GetProperty("continuesRedCarpetRollsStop").GetBoolean(), manager.GetProperty("multiDrop").GetProperty("minInterval").GetInt32()));
     }
 
     /// <summary>Levels hold the numbers of the game's own names: they can't stay when those change.</summary>

@@ -3,7 +3,8 @@ namespace Brisklume;
 /// <summary>Keeps carpet in supply: what is laid, and what the rolls on the board will lay.</summary>
 public sealed class GenerateConditionRedCarpetRolls(int minOnBoard, bool stopsAtTarget, ItemGenerateCounter counter, ElementPrototypeHelper prototypes, LevelModel level) : IGenerateCondition
 {
-    const int RED_CARPET_COUNT_OF_ROLL = 10;
+    /// <summary>So many cells one roll is reckoned to lay.</summary>
+    public const int RED_CARPET_COUNT_OF_ROLL = 10;
 
     readonly ElementPrototype _rolls = prototypes.GetSharedPrototype(ElementType.RedCarpetRolls, ElementColor.None, 0, 1);
 

@@ -206,11 +206,12 @@ public sealed class LevelDraft
     static string[] Draw(WqJSONObject grid, Func<string, char> symbol) =>
         [.. Cells(grid).Chunk(grid.GetInt("colSpan", 0)).Reverse().Select(row => string.Join(' ', row.Select(cell => cell is { isNull: false } ? symbol(Describe(cell)) : '-')))];
 
-    /// <summary>What falls in beside the jellies.</summary>
+    /// <summary>What falls in beside the jellies, and by which rules.</summary>
     static IEnumerable<string> Drops(WqJSONObject manager, List<int> colors)
     {
+        var generator = manager.Get("itemGenerators")!.list![0]!;
+        var drops = new OrderedDictionary<(int Type, int Color), OrderedDictionary<string, int>>();
         var weights = manager.Get("weightedItems")!.list!.Skip(colors.Count).Select(static item => (Thing: Thing(item!), Weight: item!.GetInt("weight", 0))).ToList();
-        var limits = manager.Get("itemGenerators")!.list![0]!.Get("geneConditionDefault")!.list!;
         for (var i = 0; i < weights.Count; i++)
         {
             // What comes in the colours of the jellies has been shared among them.
@@ -221,13 +222,39 @@ public sealed class LevelDraft
                 (thing, weight) = ((thing.Type, 0), shared.Sum(static item => item.Weight));
                 i += colors.Count - 1;
             }
-            var limit = limits.Find(limit => Thing(limit!) == thing);
-            yield return $"{NameOf(ItemType.Element, thing.Type, thing.Color)}: {{ weight: {weight}{Limit("onBoard", "maxLimit")}{Limit("total", "maxSpawnTotal")} }}";
+            Words(thing)["weight"] = weight;
+        }
+        Add("geneConditionDefault", ("onBoard", "maxLimit"), ("total", "maxSpawnTotal"), ("whenDone", "reductionRate"));
+        Add("geneConditionRound", ("every", "minInterval"), ("atOnce", "maxSpawnPerRound"), ("total", "maxSpawnTotal"));
+        Add("geneConditionKeep", ("keep", "minOnBoard"), ("onBoard", "maxOnBoard"));
+        if (manager.Get("minRedCarpetOnBoard") is { } carpet) Words(((int)ElementType.RedCarpetRolls, 0))["keep"] = carpet.i / GenerateConditionRedCarpetRolls.RED_CARPET_COUNT_OF_ROLL;
 
-            string Limit(string name, string member) => limit?.Get(member) is { } most ? $", {name}: {most.i}" : "";
+        foreach (var (thing, words) in drops) yield return $"{NameOf(ItemType.Element, thing.Type, thing.Color)}: {Braces(words.Select(static word => $"{word.Key}: {word.Value}"))}";
+        if (generator.Get("geneConditionPresetQueue") is { } queue) yield return $"queue: [{string.Join(", ", Runs(queue.Get("presetQueue")!.list!.ConvertAll(static piece => ThingOf(piece!))))}]";
+        if (manager.Get("multiDrop") is { } pairs) yield return $"pairs: {pairs.GetInt("minInterval", 0)}";
+
+        OrderedDictionary<string, int> Words((int, int) thing) => drops.TryGetValue(thing, out var words) ? words : drops[thing] = [];
+
+        void Add(string rule, params (string Word, string Member)[] all)
+        {
+            foreach (var item in generator.Get(rule)?.list ?? [])
+                foreach (var (word, member) in all)
+                    if (item!.Get(member) is { } number) Words(Thing(item))[word] = number.i;
         }
 
-        static (int Type, int Color) Thing(WqJSONObject item) => (item.Get("element")!.GetInt("type", 0), item.Get("element")!.GetInt("color", 0));
+        static (int Type, int Color) Thing(WqJSONObject item) => ThingOf(item.Get("element")!);
+        static (int Type, int Color) ThingOf(WqJSONObject element) => (element.GetInt("type", 0), element.GetInt("color", 0));
+    }
+
+    /// <summary>"Key, 7 Jelly" for a key and then seven jellies.</summary>
+    static IEnumerable<string> Runs(List<(int Type, int Color)> pieces)
+    {
+        for (int i = 0, next; i < pieces.Count; i = next)
+        {
+            for (next = i + 1; next < pieces.Count && pieces[next] == pieces[i];) next++;
+            var name = NameOf(ItemType.Element, pieces[i].Type, pieces[i].Color);
+            yield return next - i == 1 ? name : $"{next - i} {name}";
+        }
     }
 
     /// <summary>A cell as it stands in a legend. The same things always have the same words.</summary>
