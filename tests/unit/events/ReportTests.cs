@@ -149,11 +149,13 @@ public sealed class ReportTests : EventTest
             party.OnEntryClicked();
             Until(static () => User.CurrentMap == MapType.BeachParty && Game.IsActiveMapScene);
             WatchAll();
-            party.GetUserModel().winCount = 2;
+            party.GetUserModel().winCount = 1;
             Game.CurrLevelStatus = Events.GetLevelStatus(LevelGroupType.BeachActivity)!;
             Game.CurrLevelStatus.Reset(party.GetLevelId());
             boxes.ShowObstaclesIntroducePanel("");
             WatchAll();
+            party.GetUserModel().winCount = 2;
+            Game.CurrLevelStatus.Reset(party.GetLevelId());
             boxes.ShowSummerPromptQuitLevel();
             AwaitBox<SummerPromptQuitLevel>().KeepPlaying();
             Events.OnLevelStart();
@@ -173,8 +175,8 @@ public sealed class ReportTests : EventTest
         beachPartyPanel 30 Show
         beachPartyPanel 30 Hide
         enterBeachMap 30 Button
-        beachGuide 110103 obstacle.Waffle Show
-        beachGuide 110103 obstacle.Waffle Hide
+        beachGuide 110102 obstacle.Pretzel Show
+        beachGuide 110102 obstacle.Pretzel Hide
         beachLostPanel 110103 KeepPlaying
         beachChallenge 110103 0
         gotBeachRewards 110103 0

@@ -149,9 +149,9 @@ public sealed class YearTests : EventTest
     /// <summary>What was told of since they were taken last.</summary>
     static string[] TakePrizes()
     {
-        if (!File.Exists(Path.Combine(Folders.Data, "events.jsonl"))) return [];
+        if (!File.Exists(Path.Combine(Folders.Data, "iitit.bin"))) return [];
         string[] told = [.. Written().SelectMany(static told => Prizes.Where(prize => prize.Action == told.GetString("action", "")).Select(prize => $"{prize.Action} {told.GetString(prize.Id, "")} {told.GetString(prize.Prize, "")}"))];
-        File.Delete(Path.Combine(Folders.Data, "events.jsonl"));
+        File.Delete(Path.Combine(Folders.Data, "iitit.bin"));
         return told;
     }
 
