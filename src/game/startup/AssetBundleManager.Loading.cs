@@ -67,8 +67,7 @@ public sealed partial class AssetBundleManager
         return _loadedBundles[name] = new(name, bundle);
     }
 
-    /// <summary>Lets a bundle go, whoever still needs it. What was loaded from it may be forgotten along with it.</summary>
-    /// <summary>False when it isn't loaded.</summary>
+    /// <summary>Lets a bundle go, whoever still needs it. What was loaded from it may be forgotten along with it. False when it isn't loaded.</summary>
     public bool UnloadBundle(string bundleName, bool unloadAllLoadedObjects)
     {
         if (!_loadedBundles.Remove(GetBundleName(true, bundleName)!, out var loaded)) return false;

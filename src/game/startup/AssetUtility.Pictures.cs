@@ -95,11 +95,13 @@ public static partial class AssetUtility
     /// <summary>An icon of the shop; when it is missing, another one if there is a name for that.</summary>
     public static Picture? CreateIconImage(string name, string defaultName = "")
     {
-        var path = name.StartsWith("treasurechest", StringComparison.Ordinal) ? $"{Art}VuzUI/CoinSaleGiftBox/{name}.prefab" : "IconPrefabs/" + name;
-        var template = LoadAsset(path, check: defaultName == "");
+        var template = LoadAsset(IconPath(name), check: defaultName == "");
         if (template == null && defaultName != "") template = Assets.Find<SceneObject>("IconPrefabs/" + defaultName);
         return template?.Get<Image>()?.Picture;
     }
+
+    public static string IconPath(string name) =>
+        name.StartsWith("treasurechest", StringComparison.Ordinal) ? $"{Art}VuzUI/CoinSaleGiftBox/{name}.prefab" : "IconPrefabs/" + name;
 
     public static Picture? CreateMultiLangSprite(string path) => Assets.Find<Picture>(path);
 

@@ -18,7 +18,7 @@ static class Books
             foreach (var fault in faults[Path.GetFileNameWithoutExtension(table.File)])
                 yield return (table.Members.Select(rows => rows.Value[fault.Row]).FirstOrDefault(static row => row != null) ?? table).Error(fault.Text).Message;
             if (Path.GetFileNameWithoutExtension(table.File) == "TaskConfig" && CheckStars() is { } missing) yield return table.Error(missing).Message;
-            foreach (var error in CheckGifts(table).Concat(CheckSavings(table)).Concat(CheckScenes(table, exists)).Concat(CheckFilms(table))) yield return error;
+            foreach (var error in CheckGifts(table).Concat(CheckSavings(table)).Concat(CheckScenes(table, exists)).Concat(CheckIcons(table, exists)).Concat(CheckFilms(table))) yield return error;
         }
     }
 
@@ -41,6 +41,14 @@ static class Books
         (node["cutscene"]?.Items ?? []).Where(scene => scene.Text is { Length: > 0 } name && !exists(AssetUtility.CutscenePath(name)))
             .Select(static scene => scene.Error($"There is no scene {scene.Text}.").Message)
             .Concat(node.Members.SelectMany(member => CheckScenes(member.Value, exists)));
+
+    /// <summary>Goods without a picture would be shown as others.</summary>
+    static IEnumerable<string> CheckIcons(Node node, Func<string, bool> exists)
+    {
+        if ((node["iapKey"] ?? node["GooglePlayIapId"]) != null && node["icon"] is { Text: { } name } icon)
+            return exists(AssetUtility.IconPath(name)) ? [] : [icon.Error($"There is no icon {name}.").Message];
+        return node.Members.SelectMany(member => CheckIcons(member.Value, exists));
+    }
 
     /// <summary>A film about a blocker is for players who come to the beach before they have met it.</summary>
     static IEnumerable<string> CheckFilms(Node table) => table.Members.SelectMany(static rows => rows.Value.Members)

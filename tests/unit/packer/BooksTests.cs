@@ -46,15 +46,20 @@ public sealed class BooksTests : LaunchTest
     public void Pictures_and_scenes_that_are_named_exist()
     {
         Launch();
-        string[] missing = ["Assets/Art/AbResources/VuzUI/SkinIcons/FrontDoor_1.png", "Assets/Art/AbResources/VuzUI/SkinIcons/FrontDoor_0.png", "Assets/Art/AbResources/Cutscence/Entrance/EntranceSweepPath.prefab"];
-        var table = "tasks:\n  T_EntranceSweepPath: {}\n  T_EntranceOpenDoor: {}\n";
-        Assert.Equal(["2: [TaskConfig] CutscenePathError: " + missing[2], "3: [TaskConfig] TaskIconPathError: " + missing[0]],
+        string[] missing = ["Assets/Art/AbResources/VuzUI/SkinIcons/FrontDoor_1.png", "Assets/Art/AbResources/VuzUI/SkinIcons/FrontDoor_0.png", "Assets/Art/AbResources/Cutscence/Entrance/EntranceSweepPath.prefab", "Assets/Art/AbResources/Cutscence/Entrance/EntranceWakeFountain.prefab"];
+        var table = "tasks:\n  T_EntranceSweepPath: {}\n  T_EntranceOpenDoor: {}\n  T_EntranceWakeFountain: {}\n";
+        Assert.Equal(["2: [TaskConfig] CutscenePathError: " + missing[2], "3: [TaskConfig] TaskIconPathError: " + missing[0], "4: [TaskConfig] CutscenePathError: " + missing[3]],
             Check("TaskConfig.yaml", table, path => !missing.Contains(path)).Select(static error => $"{error.Split('(', ')')[1]}: {error.Split("error : ")[1]}"));
     }
 
     [Fact]
     public void Little_scenes_that_follow_something_exist() => Assert.StartsWith("Answers.yaml(3)", Assert.Single(
         Check("Answers.yaml", "answers:\n  1: { cutscene: [Try_Sofa, \"\"] }\n  2: { cutscene: [Try_Soda] }", static path => path.EndsWith("/FromResources/Try_Sofa", StringComparison.Ordinal))));
+
+    [Fact]
+    public void Goods_have_pictures_of_their_own() => Assert.Equal(["Goods.yaml(3)", "Goods.yaml(4)"],
+        Check("Goods.yaml", "goods:\n  a: { iapKey: a, icon: basket }\n  b: { iapKey: b, icon: Basket }\n  c: { GooglePlayIapId: c, icon: treasurechest9 }", static path => path == "IconPrefabs/basket")
+            .Select(static error => error[..(error.IndexOf(')') + 1)]));
 
     static IEnumerable<string> Check(string file, string text, Func<string, bool>? exists = null) => Books.Check([Node.Read(file, Encoding.UTF8.GetBytes(text))], exists ?? (static _ => true));
 }
