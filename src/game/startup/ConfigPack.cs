@@ -31,21 +31,8 @@ public sealed class ConfigPack
         _isIndexed = file.Position == file.Length;
     }
 
-    /// <summary>Whether there is something in it and all of it can be read, before anybody relies on it.</summary>
-    public bool IsWhole()
-    {
-        if (!_isIndexed || _offsets.Count == 0) return false;
-        try
-        {
-            foreach (var name in _offsets.Keys) Read(name);
-            return true;
-        }
-        catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
-        {
-            Log.Error($"{_path} is damaged", e);
-            return false;
-        }
-    }
+    /// <summary>There is something in it, and it has its end. Whether an entry is good shows when it is read.</summary>
+    public bool IsWhole => _isIndexed && _offsets.Count > 0;
 
     public bool Has(string name) => _offsets.ContainsKey(name);
 

@@ -38,6 +38,9 @@ public sealed partial class GameConfig : Singleton<GameConfig>
     string _newConfRootPath = "", _packConfRootPath = "", _confFilePath = "", _baseConfFilePath = "";
     ConfigPack? _active, _base;
 
+    /// <summary>The pack of a table that can't be unpacked. One that was written wrongly costs only itself.</summary>
+    string? _damaged;
+
     static string GroupFile => Folders.Data + "/group.db";
 
     protected override void OnCreate()
@@ -145,8 +148,7 @@ public sealed partial class GameConfig : Singleton<GameConfig>
         missing ??= OpenPacks();
         if (missing != null)
         {
-            WqDebug.LogError("[GameConfig]Load: cannot go on without " + missing);
-            LoadFailed.Tell(missing);
+            Fail(missing);
             yield break;
         }
         yield return null;
@@ -165,7 +167,14 @@ public sealed partial class GameConfig : Singleton<GameConfig>
             yield return null;
             since = Clock.RealTime;
         }
-        LoadComplete.Tell();
+        if (_damaged == null) LoadComplete.Tell();
+        else Fail(_damaged);
+    }
+
+    void Fail(string pack)
+    {
+        WqDebug.LogError("[GameConfig]Load: cannot go on without " + pack);
+        LoadFailed.Tell(pack);
     }
 
     /// <summary>Makes room for fresh copies, without those of earlier builds.</summary>
@@ -188,7 +197,7 @@ public sealed partial class GameConfig : Singleton<GameConfig>
         if (_confFilePath == "") ChoosePack();
         _base = Open(_baseConfFilePath);
         // Levels and texts would be missing, which nobody could play with.
-        if (_base?.IsWhole() != true) return _baseConfFilePath;
+        if (_base is not { IsWhole: true }) return _baseConfFilePath;
         if (_confFilePath == _baseConfFilePath) return null;
         _active = Open(_confFilePath);
         return _active == null ? _confFilePath : null;
@@ -268,6 +277,7 @@ public sealed partial class GameConfig : Singleton<GameConfig>
         catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException or FormatException)
         {
             Log.Error($"[GameConfig.GetConfig] Config {name} cannot be read", e);
+            if (e is not FormatException) _damaged = pack == _active ? _confFilePath : _baseConfFilePath;
             return null;
         }
     }

@@ -61,12 +61,13 @@ public class ConfigPackTests : ConfigTest
     [InlineData("empty")]
     [InlineData("cut")]
     [InlineData("half zeros")]
+    [InlineData("a table")]
     public void AMissingOrDamagedPackEndsTheLoadWithItsName(string damage)
     {
-        var whole = Pack(("a", "{\"x\":0}"), ("b", "{\"x\":0}"));
+        var whole = Pack(("levels", "{\"x\":0}"), ("b", "{\"x\":0}"));
         var half = whole.Length / 2;
         if (damage == "missing") File.Delete(PackFile(0));
-        else File.WriteAllBytes(PackFile(0), damage switch { "empty" => [], "cut" => whole[..^1], _ => [.. whole[..half], .. new byte[half]] });
+        else File.WriteAllBytes(PackFile(0), damage switch { "empty" => [], "cut" => whole[..^1], "a table" => [.. whole[..11], 255, .. whole[12..]], _ => [.. whole[..half], .. new byte[half]] });
         string? missing = null;
         Config.LoadFailed += path => missing = path;
         Assert.False(Load());
