@@ -62,7 +62,7 @@ public sealed partial class LevelController
             return;
         }
         if (cell is not { swapable: true }) _swapActiveCell = null;
-        else if (_swapActiveCell is { } first && cell.pos.DistanceTo(first.row, first.col) == 1) _swapPassiveCell = cell;
+        else if (_swapActiveCell is { } first && cell.pos.DistanceTo(first.row, first.col) == 1 && TutorManager.Instance.IsAllowMove(first, cell)) _swapPassiveCell = cell;
         else _swapActiveCell = cell;
         if (cell is { swapable: true }) currGridView?.GetElement(cell.element)?.ShowTouched();
     }
@@ -76,7 +76,7 @@ public sealed partial class LevelController
         var from = _swapPassiveCell ?? active;
         var (dRow, dCol) = (Math.Sign(cell.row - from.row), Math.Sign(cell.col - from.col));
         if (dRow != 0) dCol = 0;
-        if (dRow == 0 && dCol == 0 || level!.currGrid!.GetActiveCellAt(from.row + dRow, from.col + dCol) is not { swapable: true } target || !TutorManager.Instance!.IsAllowMove(target)) return;
+        if (dRow == 0 && dCol == 0 || level!.currGrid!.GetActiveCellAt(from.row + dRow, from.col + dCol) is not { swapable: true } target || !TutorManager.Instance!.IsAllowMove(from, target)) return;
         (_swapActiveCell, _swapPassiveCell) = (from, target);
         DoSwap();
     }

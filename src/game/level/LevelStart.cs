@@ -192,7 +192,8 @@ public sealed partial class LevelStart : PopupPanel, UICacheInfo
 
     public void OnClose()
     {
-        if (IsHiding || !IsRetry && TutorManager.isTutorAct) return;
+        if (IsHiding) return;
+        TutorManager.Instance!.TutoDone();
         if (IsRetry || Game.isLevelScene) Game.GotoMapScene();
         PopupPanelManager.Current?.HideStartBox(this, PopupPanelWayType.Normal, PopupPanelCloseType.Close, "");
     }

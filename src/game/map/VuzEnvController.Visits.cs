@@ -36,6 +36,8 @@ public sealed partial class VuzEnvController
     {
         if (IsVisitAction || id != "" && !NetworkStatus.IsConnectivityWithFailedNotice) return;
         (IsVisitAction, _isAnswered, _isOver, visitId) = (true, false, false, id);
+        // Whoever goes to a friend meets the friend.
+        if (id != "") fakeSkinKey = "";
         StartRoutine(Visit());
     }
 

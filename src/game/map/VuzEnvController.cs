@@ -100,7 +100,7 @@ public sealed partial class VuzEnvController : Component
     public void UpdateOperable()
     {
         var free = Status is VuzEnvStatus.Normal or VuzEnvStatus.Visit or VuzEnvStatus.BeachPartyMap || Status == VuzEnvStatus.Editer && _editerSkinId == "";
-        mapCamera.Operable = free && !UIBoxOverlay.HasBox && CutsceneManager.Current?.Has(CutsceneStartType.Block) != true && TutorialManager.Current?.CurrTutorial == null;
+        mapCamera.Operable = free && !UIBoxOverlay.HasBox && CutsceneManager.Current?.Has(CutsceneStartType.Block) != true && TutorialManager.Current?.IsShown != true;
         _mapManager.Alive()?.SetPause(Status is not (VuzEnvStatus.Normal or VuzEnvStatus.Visit or VuzEnvStatus.BeachPartyMap) || UIBoxOverlay.HasBox);
     }
 

@@ -81,6 +81,11 @@ public sealed partial class UserModel
         return visited;
     }
 
+    /// <summary>A look that this player could take home from a visit, if possible one of this thing; empty if he has them all.</summary>
+    public string FindLockedSkin(string thing) =>
+        SkinConfig.Current.GetItemKeys().OrderBy(id => id != thing).Where(id => SkinConfig.Current.IsActive(id, this)).SelectMany(SkinConfig.Current.GetItems)
+            .FirstOrDefault(skin => skin.CanUnlockByVisit && IsLockSkin(skin.id, skin.index))?.GetKey() ?? "";
+
     void ShowAsNotice(string id, int index)
     {
         GetSkinStatus(id).CurrSkin = index;

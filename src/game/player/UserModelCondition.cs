@@ -78,6 +78,20 @@ public sealed class UserModelConditionTask : UserModelCondition
     public override bool IsSatisfy(UserModel? user) => user?.GetTaskInfo(task).Status == status;
 }
 
+/// <summary>Somebody works on the task, and isn't done yet.</summary>
+public sealed class UserModelConditionBuilding : UserModelCondition
+{
+    public string task = "";
+
+    public override bool IsSatisfy(UserModel? user) => user?.GetTaskInfo(task) is { Status: TaskStatus.Build } info && info.GetTimeLeft() > 0;
+}
+
+/// <summary>There are letters, and the letter box is open.</summary>
+public sealed class UserModelConditionMail : UserModelCondition
+{
+    public override bool IsSatisfy(UserModel? user) => MailManager.current is { MailCount: > 0 } mails && mails.IsUnLock();
+}
+
 /// <summary>The map that the player is on.</summary>
 public sealed class UserModelConditionMap : UserModelCondition
 {

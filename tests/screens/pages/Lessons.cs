@@ -116,6 +116,53 @@ static class Lessons
         page.Film("wishTree", 12, 4);
     }
 
+    /// <summary>Looks that one holds a thing for, letters, the first repair that takes time, and the way to the first neighbour and home again with a new look.</summary>
+    static void ShowAtHome(Page page)
+    {
+        Home.Enter(page, 0, knowsStory: true);
+        var user = GameManager.Instance!.User!;
+        foreach (var lesson in Enumerable.Range(1, 7)) user.AddCompletedTutorialId(lesson);
+        user.LevelStatus.Reset(14);
+        Finish("T_EntranceSweepPath", "T_EntranceOpenDoor", "T_EntranceFixBench");
+        GameConfig.Instance!.enableTutor = true;
+        Arrive("hold");
+        page.Shoot("holds");
+        Finish("T_EntranceGreetVisitor");
+        Arrive("letters");
+        user.StarInfo.AddStar(2, TrackGotSource.PassLevel);
+        user.GetTaskInfo("T_EntranceWakeFountain").Pay();
+        Arrive("building");
+        page.Shoot("builds");
+        Home.Click("TimeSpeedUpBox/Panel/Building/Now");
+        page.Film("built", 8, 7);
+        Talks.ReadOn(page, "built");
+        Finish("T_EntranceLightLamp", "T_EntrancePlantFlowers", "T_EntranceMeettheNeighbors");
+        page.Pass(1);
+        Home.Click("Tasks");
+        page.Film("tab", 8, 4);
+        Home.Click("Tabs/Neighbours");
+        page.Film("stroll", 8, 4);
+        Home.Click("Neighbours/Panel/Stroll");
+        page.Film("visit", 16, 12);
+        page.Shoot("finds");
+        Home.Click("TutorCanvas/Hand");
+        page.Film("found", 8, 3);
+
+        void Finish(params string[] tasks)
+        {
+            foreach (var task in tasks) user.GetTaskInfo(task).SetStatus(Brisklume.TaskStatus.Finish, task.EndsWith("Visitor"));
+            MapManager.Current!.UpdateViews();
+        }
+
+        void Arrive(string lesson)
+        {
+            VuzEnvController.current!.Status = VuzEnvStatus.Normal;
+            page.Film(lesson, 8, 5);
+        }
+    }
+
+    [Page(Width = 1920, Height = 1080)] static void HomeLessonsWide(Page page) => ShowAtHome(page);
+    [Page(Width = 1080, Height = 1920)] static void HomeLessonsUpright(Page page) => ShowAtHome(page);
     [Page(Width = 1920, Height = 1080)] static void LaterLessonsWide(Page page) => ShowLater(page);
     [Page(Width = 1080, Height = 1920)] static void LaterLessonsUpright(Page page) => ShowLater(page);
     [Page(Width = 1920, Height = 1080)] static void MapLessonsWide(Page page) => ShowMap(page);

@@ -1,5 +1,6 @@
 using Brisklume;
 using StartupTests;
+using WqKit;
 
 namespace UiTests;
 
@@ -23,6 +24,9 @@ public sealed class LessonTests : LaunchTest
     }
 
     static void Tap(Vector2 at) => Drag(at, at);
+
+    /// <summary>Until clicks count.</summary>
+    static void Read() => Runner.Advance(TutoBtn.ReadTime + 0.1);
 
     /// <summary>Words beside what they are about, and a hand on the move that it shows.</summary>
     static void AssertClear(int level, TutorLayer lesson)
@@ -56,7 +60,7 @@ public sealed class LessonTests : LaunchTest
         {
             // Praise for a long cascade comes first.
             Until(static () => !Level.IsPraising);
-            Runner.Advance(1);
+            Read();
             if (Layer is not { } lesson) continue;
             switch (lesson.Step.tutoType)
             {
@@ -93,6 +97,22 @@ public sealed class LessonTests : LaunchTest
         Assert.Empty(Errors);
     }
 
+    /// <summary>In level 3 one piece is missing in a square, and there are two ways for it to get there.</summary>
+    [Fact]
+    public void A_lesson_takes_whatever_makes_the_same()
+    {
+        EnterMap();
+        Enter(3);
+        var others = Engine.Instance.GetAllSwapablePairs(Engine.Instance.grid.activeRange)!
+            .FindAll(move => Layer!.Allows(move.activeCell, move.passiveCell) && !(Layer.CtrlList.Contains(move.activeCell) && Layer.CtrlList.Contains(move.passiveCell)));
+        Assert.NotEmpty(others);
+        Assert.All(others, static move => Assert.Contains(move.Matches, static match => match.complex is { isBomb: true, subType: (int)BombType.Square }));
+        var moves = Level.level!.moves;
+        Drag(On(others[0].passiveCell), On(others[0].activeCell));
+        Runner.Advance(0.5);
+        Assert.Equal((moves - 1, false, true), (Level.level.moves, TutorManager.isTutorAct, Game.User!.IsTutorPassed(3)));
+    }
+
     /// <summary>A click leads from one explanation to the next. Whoever plays on gets the next after his move, and Escape ends both.</summary>
     [Theory]
     [InlineData("click", "lesson.moves")]
@@ -116,6 +136,7 @@ public sealed class LessonTests : LaunchTest
         }
         Runner.Advance(3);
         Assert.Equal(then, Layer?.Step.desc);
+        Read();
         if (then != null) Tap(new(3, 3));
         Assert.Equal((false, true), (TutorManager.isTutorAct, Game.User!.IsTutorPassed(1)));
     }
@@ -149,9 +170,112 @@ public sealed class LessonTests : LaunchTest
         gifts.SetParent(lesson, false);
         gifts.Add<ProjectUserModelAddCashEvent>().num = 7;
         var before = Game.User!.Cash;
+        Read();
         lesson.Get<Tutorial>()!.Stop();
         lesson.Get<Tutorial>()!.Stop();
         Assert.Equal(before + 7, Game.User.Cash);
+    }
+
+    /// <summary>Clicks that were meant for the talk before it don't end it. What was gone before anybody could read it comes again.</summary>
+    [Fact]
+    public void Hasty_clicks_miss_no_lesson()
+    {
+        EnterKnownMap();
+        var user = Game.User!;
+        user.LevelStatus.Reset(2);
+        user.GetTaskInfo("T_EntranceSweepPath").SetStatus(Brisklume.TaskStatus.Finish, false);
+        user.GetTaskInfo("T_EntranceOpenDoor").SetStatus(Brisklume.TaskStatus.Finish, false);
+        Come();
+        for (var click = 0; click < 3; click++) Tap(new(3, 3));
+        Assert.True(TutorialManager.Current!.IsShown);
+        PopupPanelManager.Current!.ShowSettingBox();
+        Runner.Advance(1);
+        Assert.Equal((null, false), (TutorialManager.Current.CurrTutorial, user.IsCompletedTutorialId(4)));
+        PressBack();
+        Runner.Advance(1);
+
+        Come();
+        Read();
+        Tap(new(3, 3));
+        Assert.True(user.IsCompletedTutorialId(4));
+
+        static void Come()
+        {
+            (VuzEnvController.current!.Status, VuzEnvController.current.Status) = (VuzEnvStatus.Cutscene, VuzEnvStatus.Normal);
+            WaitForLesson("FirstLook");
+        }
+    }
+
+    /// <summary>Whoever holds a thing, opens his letters and looks for neighbours by himself needs nobody to tell him.</summary>
+    [Fact]
+    public void Nobody_is_taught_what_he_has_done_already()
+    {
+        EnterKnownMap();
+        var user = Game.User!;
+        foreach (var lesson in Enumerable.Range(1, 7)) user.AddCompletedTutorialId(lesson);
+        foreach (var task in TaskConfig.Current.items.Keys.Where(static task => task.StartsWith("T_Entrance", StringComparison.Ordinal))) user.GetTaskInfo(task).SetStatus(Brisklume.TaskStatus.Finish, false);
+        MapManager.Current!.UpdateViews();
+        var map = VuzEnvController.current!;
+        var bench = (MapEnviromentObject)MapManager.Current.MapObjects["YardBench"];
+        Input.FeedTouch(0, TouchPhase.Began, map.mapCamera.camera.ToScreen(bench.PointOf(default)));
+        Runner.Advance(1);
+        Input.FeedTouch(0, TouchPhase.Ended, map.mapCamera.camera.ToScreen(bench.PointOf(default)));
+        Assert.Equal((VuzEnvStatus.Editer, true), (map.Status, user.IsCompletedTutorialId(10)));
+        MailManager.current.ShowMailBoxUI();
+        Runner.Advance(1);
+        map.Status = VuzEnvStatus.Social;
+        Assert.True(user.IsCompletedTutorialId(9) && user.IsCompletedTutorialId(11));
+    }
+
+    /// <summary>From the list of tasks out of the house, and home again with a look that the player didn't have.</summary>
+    [Fact]
+    public void The_first_visit_is_worth_it()
+    {
+        EnterKnownMap();
+        var user = Game.User!;
+        foreach (var lesson in Enumerable.Range(1, 10)) user.AddCompletedTutorialId(lesson);
+        foreach (var task in TaskConfig.Current.items.Keys.Where(static task => task.StartsWith("T_Entrance", StringComparison.Ordinal))) user.GetTaskInfo(task).SetStatus(Brisklume.TaskStatus.Finish, false);
+        MapManager.Current!.UpdateViews();
+        VuzEnvController.current!.Status = VuzEnvStatus.Task;
+        foreach (var (lesson, press) in new[] { ("Neighbours", "Tabs/Neighbours"), ("Stroll", "Neighbours/Panel/Stroll") })
+        {
+            WaitForLesson(lesson);
+            Runner.Advance(0.5);
+            Click(press);
+        }
+        WaitForLesson("TakeHome");
+        var found = user.FindLockedSkin("FlowerBeds");
+        Assert.StartsWith("FlowerBeds_", found, StringComparison.Ordinal);
+        Runner.Advance(0.5);
+        Tap(Camera.Main!.ToScreen(Scenes.FindObject("LookSign/Content/Take")!.Position));
+        var (id, index) = SkinItem.GetIdAndIndex(found);
+        Assert.False(user.IsLockSkin(id, index));
+        Assert.True(Enumerable.Range(11, 3).All(user.IsCompletedTutorialId) && TutorialManager.Current!.CurrTutorial == null);
+        Assert.Empty(Errors);
+    }
+
+    /// <summary>It opens by itself, once. Whoever closes the game in the middle sees it again, but not when all is built.</summary>
+    [Fact]
+    public void The_first_wait_costs_nothing()
+    {
+        EnterKnownMap();
+        var user = Game.User!;
+        foreach (var lesson in Enumerable.Range(1, 7)) user.AddCompletedTutorialId(lesson);
+        user.GetTaskInfo("T_EntranceSweepPath").SetStatus(Brisklume.TaskStatus.Finish, false);
+        var fountain = user.GetTaskInfo("T_EntranceWakeFountain");
+        fountain.SBuildTime = TimeUtil.GetUTCTimestamp(true);
+        fountain.SetStatus(Brisklume.TaskStatus.Build, false);
+        VuzEnvController.current!.Status = VuzEnvStatus.Normal;
+        WaitForLesson("BuildFree");
+        PressBack();
+        PressBack();
+        Until(static () => !UIBoxOverlay.HasBox);
+        Assert.False(user.IsCompletedTutorialId(8));
+        VuzEnvController.current.Status = VuzEnvStatus.Normal;
+        WaitForLesson("BuildFree");
+        Runner.Advance(0.5);
+        Click("TimeSpeedUpBox/Panel/Building/Now");
+        Assert.Equal((Brisklume.TaskStatus.Finish, 500), (fountain.Status, user.Cash));
     }
 
     [Fact]
@@ -169,8 +293,7 @@ public sealed class LessonTests : LaunchTest
 
     static void WaitForLesson(string name)
     {
-        Until(static () => TutorialManager.Current!.CurrTutorial?.Get<Tutorial>()!.IsShown == true);
-        Assert.Equal(name, TutorialManager.Current!.CurrTutorial!.Name);
+        Until(() => TutorialManager.Current is { IsShown: true, CurrTutorial: { } lesson } && lesson.Name == name);
     }
 
     /// <summary>A card that its rules would still hide, and a thing of the map to which the camera has to go.</summary>
@@ -179,12 +302,12 @@ public sealed class LessonTests : LaunchTest
     {
         EnterKnownMap();
         var user = Game.User!;
-        foreach (var lesson in Enumerable.Range(1, 5)) user.AddCompletedTutorialId(lesson);
+        foreach (var lesson in Enumerable.Range(1, 13).Except([6, 7])) user.AddCompletedTutorialId(lesson);
         user.LevelStatus.Reset(VideoAdsConfig.Current.taskUnlockLevel);
         Click("Tasks");
         WaitForLesson("FirstFilm");
         Assert.True(Scenes.FindObject("Cards/Film")!.Active);
-        Runner.Advance(1);
+        Read();
         Tap(new(3, 3));
         PressBack();
         // The letter for new players.
@@ -199,7 +322,7 @@ public sealed class LessonTests : LaunchTest
         var (tree, eye) = (MapManager.Current.FrameOf("WishTree")!.Value, VuzEnvController.current.mapCamera.camera);
         var (reach, at) = (new Vector2(eye.Size * eye.Aspect, eye.Size), eye.Object.LocalPosition.AsVector2());
         Assert.True(tree.Min.X > at.X - reach.X && tree.Min.Y > at.Y - reach.Y && tree.Max.X < at.X + reach.X && tree.Max.Y < at.Y + reach.Y);
-        Runner.Advance(1);
+        Read();
         Tap(new(3, 3));
         Assert.True(user.IsCompletedTutorialId(7) && VuzEnvController.IsIdle);
     }
@@ -215,7 +338,7 @@ public sealed class LessonTests : LaunchTest
             if (Layer is { Step.tutoType: TutorType.Swap } lesson)
             {
                 var moves = Level.level!.moves;
-                foreach (var move in Engine.Instance.GetAllSwapablePairs(Engine.Instance.grid.activeRange)!.Where(move => !lesson.CtrlList.Contains(move.activeCell)).Take(3)) Drag(On(move.activeCell), On(move.passiveCell));
+                foreach (var move in Engine.Instance.GetAllSwapablePairs(Engine.Instance.grid.activeRange)!.Where(move => !lesson.Allows(move.activeCell, move.passiveCell)).Take(3)) Drag(On(move.activeCell), On(move.passiveCell));
                 Assert.Equal(moves, Level.level.moves);
             }
             var (width, height) = (Screen.Width, Screen.Height);

@@ -13,7 +13,7 @@ public abstract class MapFloatingSign : Component
         FloorPlaces = [new(0, -0.35f), new(0, 0.35f), new(0.25f, -0.1f), new(-0.25f, -0.1f), new(0.25f, 0.1f), new(-0.25f, 0.1f), default],
         PlacesAbove = [new(0, 0.5f), new(0.3f, 0.5f), new(-0.3f, 0.5f)];
 
-    protected MapEnviromentObject Thing { get; private set; }
+    public MapEnviromentObject Thing { get; private set; }
 
     protected static MapManager Map => MapManager.Current!;
 

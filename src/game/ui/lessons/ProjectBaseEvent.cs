@@ -18,12 +18,13 @@ public sealed class ProjectCloseUpShowEvent : ProjectBaseEvent
     public override void Execute() => Closeup.Current.Alive()?.ShowById(id);
 }
 
-/// <summary>The next neighbour whom the player meets wears this look.</summary>
+/// <summary>The next neighbour whom the player meets has this look of a thing, or of one that is only named a look that the player lacks.</summary>
 public sealed class ProjectFakeVisitEvent : ProjectBaseEvent
 {
     public string skinKey = "";
 
-    public override void Execute() => VuzEnvController.current.Alive()?.fakeSkinKey = skinKey;
+    public override void Execute() =>
+        VuzEnvController.current.Alive()?.fakeSkinKey = SkinItem.GetIdAndIndex(skinKey).Id != "" ? skinKey : GameManager.Instance!.User!.FindLockedSkin(skinKey);
 }
 
 public sealed class ProjectVuzUIMailBoxEntryAnimEvent : ProjectBaseEvent

@@ -5,7 +5,11 @@ namespace Brisklume;
 /// <summary>How a lesson looks: all is dark but for what matters, somebody says a few words about it, and a hand shows what to do.</summary>
 public sealed class TutoBtn : Component
 {
-    const float SHOW_HAND_TIME = 0.3f, PRESS_TIME = 0.2f, MOVE_TIME = 0.6f, HIDE_HAND_TIME = 0.35f, PAUSE_TIME = 0.4f, Gap = 26, Edge = 30;
+    /// <summary>Seconds after which somebody can have read a lesson.</summary>
+    public const float ReadTime = 1.5f;
+
+    public const float PRESS_TIME = 0.2f;
+    const float SHOW_HAND_TIME = 0.3f, MOVE_TIME = 0.6f, HIDE_HAND_TIME = 0.35f, PAUSE_TIME = 0.4f, Gap = 26, Edge = 30;
 
     /// <summary>So far does the hand reach below its finger.</summary>
     const float HandBelow = 140;
@@ -34,6 +38,7 @@ public sealed class TutoBtn : Component
     readonly List<Area> _areas = [];
     Func<(Vector3 From, Vector3 To)>? _way;
     bool _drags;
+    float _pressTime = PRESS_TIME;
     Vector2 _start, _end, _room;
     double _followsUntil;
 
@@ -86,9 +91,10 @@ public sealed class TutoBtn : Component
     /// <summary>What is lit in another way counts for the place of the words.</summary>
     public void Surround(Func<(Vector3 Corner, Vector3 Opposite)> place) => _areas.Add(new(place, 0, null));
 
-    /// <summary>Presses in its middle, again and again.</summary>
-    public void ShowHand(SceneObject pressed)
+    /// <summary>Presses in its middle for so many seconds, again and again.</summary>
+    public void ShowHand(SceneObject pressed, float pressTime = PRESS_TIME)
     {
+        _pressTime = pressTime;
         var drawing = pressed.Rect == null ? ShapeOf(pressed)[0] : null;
         ShowHand(() =>
         {
@@ -186,7 +192,7 @@ public sealed class TutoBtn : Component
                 hand.Rect!.At = start;
                 Press(false);
             }),
-            new WqFadeIn(SHOW_HAND_TIME), new WqCallFunc(() => Press(true)), new WqDelayTime(PRESS_TIME),
+            new WqFadeIn(SHOW_HAND_TIME), new WqCallFunc(() => Press(true)), new WqDelayTime(_pressTime),
             _drags ? new WqEaseInOut(new WqMoveBy(MOVE_TIME, new(end - start, 0)), 3) : new WqDelayTime(PRESS_TIME),
             new WqCallFunc(() => Press(false)), new WqDelayTime(PRESS_TIME), new WqFadeOut(HIDE_HAND_TIME), new WqDelayTime(PAUSE_TIME))));
     }

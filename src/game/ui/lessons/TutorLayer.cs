@@ -5,9 +5,6 @@ namespace Brisklume;
 /// <summary>A step of a lesson while it is shown.</summary>
 public sealed class TutorLayer : Component
 {
-    /// <summary>Seconds in which no click ends it, so that it can be seen.</summary>
-    const float ReadTime = 0.6f;
-
     TutoBtn _view;
     TutorObj _things;
     bool _isShown;
@@ -15,8 +12,14 @@ public sealed class TutorLayer : Component
 
     public TutorConf Step { get; private set; }
 
-    /// <summary>What the player may move.</summary>
+    /// <summary>The move that is shown.</summary>
     public List<CellModel> CtrlList { get; private set; } = [];
+
+    /// <summary>All moves that do what is taught, as from another side.</summary>
+    List<SwapablePair> _moves = [];
+
+    /// <summary>The player can have read it, or has done it.</summary>
+    public bool IsHad => Step.tutoType is TutorType.Swap or TutorType.UseProp || _isShown && Clock.UnscaledTime - _shownAt >= TutoBtn.ReadTime;
 
     /// <summary>What is lit, by what belongs together.</summary>
     readonly List<List<CellModel>> _groups = [];
@@ -53,12 +56,18 @@ public sealed class TutorLayer : Component
     /// <summary>The best move of the kind that is taught; one that does nothing else is clearer.</summary>
     bool FindMove()
     {
-        var moves = Engine.Instance.GetAllSwapablePairs(Engine.Instance.grid.activeRange)?.FindAll(Teaches) ?? [];
-        if (moves.MinBy(static move => move.Matches.Count) is not { } best) return false;
+        _moves = Engine.Instance.GetAllSwapablePairs(Engine.Instance.grid.activeRange)?.FindAll(Teaches) ?? [];
+        if (_moves.MinBy(static move => move.Matches.Count) is not { } best) return false;
         CtrlList = [best.activeCell, best.passiveCell];
         _groups.Add([.. CtrlList.Union(best.Matches.Find(Teaches)?.matchCells ?? [])]);
         return true;
     }
+
+    /// <summary>Whether the player may touch this piece, and swap it with that one.</summary>
+    public bool Allows(CellModel cell, CellModel? with) =>
+        Step.tutoType != TutorType.Swap || _moves.Exists(move => Has(move, cell) && (with == null || with != cell && Has(move, with)));
+
+    static bool Has(SwapablePair move, CellModel cell) => move.activeCell == cell || move.passiveCell == cell;
 
     bool Teaches(SwapablePair move) =>
         Step.forms == "Pair" ? move.activeCell.element is { isBomb: true } && move.passiveCell.element is { isBomb: true } : move.Matches.Exists(Teaches);
@@ -171,7 +180,7 @@ public sealed class TutorLayer : Component
             TutorManager.Instance!.Skip();
             return;
         }
-        if (!_isShown || Step.tutoType is TutorType.Swap or TutorType.UseProp || Clock.UnscaledTime - _shownAt < ReadTime) return;
+        if (Step.tutoType is TutorType.Swap or TutorType.UseProp || !IsHad) return;
         foreach (var touch in Input.Touches)
             if (touch.Phase == TouchPhase.Ended)
             {

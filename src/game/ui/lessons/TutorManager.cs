@@ -116,11 +116,11 @@ public sealed class TutorManager : Singleton<TutorManager>
     void End(bool goesOn)
     {
         if (_layer.Alive() is not { } layer) return;
-        var step = layer.Step;
+        var (step, had) = (layer.Step, layer.IsHad);
         Tracker.Track("newguide", step.tutoIndex, 0, LEVEL_SCENE);
         Drop();
         User.TutorIndex = CurrentSceneTutor = step.nextIndex;
-        if (step.isLast && step.actScene == "level") User.SetTutorPassed(step.level);
+        if (step.isLast && step.actScene == "level" && had) User.SetTutorPassed(step.level);
         if (goesOn && step.actNext && ActiveNext(step.delayActive)) return;
         LevelController.current.Alive()?.OnTutorFinished();
     }
@@ -141,8 +141,8 @@ public sealed class TutorManager : Singleton<TutorManager>
 
     // ---- what is allowed meanwhile
 
-    /// <summary>Whether the player may touch this piece.</summary>
-    public bool IsAllowMove(CellModel? cell) => cell == null || _layer.Alive() is not { Step.tutoType: TutorType.Swap } layer || layer.CtrlList.Contains(cell);
+    /// <summary>Whether the player may touch this piece, and swap it with that one.</summary>
+    public bool IsAllowMove(CellModel? cell, CellModel? with = null) => cell == null || _layer.Alive()?.Allows(cell, with) != false;
 
     /// <summary>Whether a step points at this cell.</summary>
     public bool CheckCellHighlight(CellModel cell) => _layer.Alive()?.HighlightCells.Contains(cell) == true;

@@ -2,23 +2,27 @@ using System.Collections;
 
 namespace Brisklume;
 
-/// <summary>A lesson of the map: it points at something and says a few words. Any click ends it, and one at the right place does what it does there.</summary>
+/// <summary>
+/// A lesson of the map: it points at something and says a few words. A click at the right place does what it does there, and any click ends it once it
+/// can have been read.
+/// </summary>
 public sealed class Tutorial : Component
 {
-    /// <summary>What is lit, on a canvas or on the map; nothing happens when there is no such thing.</summary>
+    /// <summary>What is lit, on a canvas or on the map, and with a sign its thing; nothing happens when there is no such thing.</summary>
     public string _targetPath = "";
 
     /// <summary>Where in it the player is to press; its middle, if empty.</summary>
     public string _handPath = "";
 
-    /// <summary>It is about something to press.</summary>
+    /// <summary>It is about something to press, and for so many seconds.</summary>
     public bool showsHand = true;
+    public float pressTime = TutoBtn.PRESS_TIME;
 
     /// <summary>Who speaks, and what.</summary>
     public string npc = "C1", desc = "";
 
-    /// <summary>Seconds until it shows, and in which clicks don't count then.</summary>
-    public float delayShow, clickDelayTime = 0.5f;
+    /// <summary>Seconds until it shows, and in which clicks don't count then: they were meant for what was there before.</summary>
+    public float delayShow, clickDelayTime = TutoBtn.ReadTime;
 
     /// <summary>Seconds after which it ends by itself; -1: never.</summary>
     public float autoFinishTimeLength = -1;
@@ -29,11 +33,7 @@ public sealed class Tutorial : Component
 
     public bool IsShown => _view.Alive() != null;
 
-    internal void Play()
-    {
-        Execute("StartProjectEvents");
-        StartRoutine(Show());
-    }
+    internal void Play() => StartRoutine(Show());
 
     /// <summary>What is listed below it under this name happens now.</summary>
     internal void Execute(string name)
@@ -46,8 +46,11 @@ public sealed class Tutorial : Component
 
     IEnumerator Show()
     {
+        // Others hear of the same event.
+        do yield return null;
+        while (LoadingTips.Instance.Alive() is { Object.Active: true });
+        Execute("StartProjectEvents");
         yield return Wait.Seconds(delayShow);
-        while (LoadingTips.Instance.Alive() is { Object.Active: true }) yield return null;
         if (Scenes.FindObject(_targetPath) is { Rect: null } thing && IsOffered(thing)) yield return LookAt(thing);
         if (Scenes.FindObject(_targetPath) is not { } target || !IsOffered(target) || target.Rect == null && TutoBtn.ShapeOf(target).Count == 0 || AssetUtility.InstantiatePrefab("Tutor/TutorCanvas") is not { } made)
         {
@@ -58,10 +61,13 @@ public sealed class Tutorial : Component
         made.SetParent(UIManager.Instance!.GetHolderByType(UIHolderType.Effect), keepWorld: false);
         _view = made.Get<TutoBtn>()!;
         _view.Say(npc, desc);
-        _view.Light(target);
-        if (showsHand) _view.ShowHand(target.Find(_handPath) ?? target);
+        foreach (var lit in Lit(target)) _view.Light(lit);
+        if (showsHand) _view.ShowHand(target.Find(_handPath) ?? target, pressTime);
         _view.Show();
+        VuzEnvController.current.Alive()?.UpdateOperable();
     }
+
+    static IEnumerable<SceneObject> Lit(SceneObject target) => target.GetInParents<MapFloatingSign>() is { } sign ? [sign.Thing.Object, sign.Object] : [target];
 
     /// <summary>All of a thing of the map comes into the picture, with room for the words.</summary>
     static IWait LookAt(SceneObject thing)
@@ -69,7 +75,7 @@ public sealed class Tutorial : Component
         const float time = 0.8f;
         if (MapManager.Current?.mapCamera is not { } eye) return Wait.Seconds(0);
         MapFrame? seen = null;
-        foreach (var (corner, opposite) in TutoBtn.ShapeOf(thing).Select(TutoBtn.ReachOf))
+        foreach (var (corner, opposite) in Lit(thing).SelectMany(TutoBtn.ShapeOf).Select(TutoBtn.ReachOf))
         {
             var (a, b) = (eye.WorldToCameraPoint(corner).AsVector2(), eye.WorldToCameraPoint(opposite).AsVector2());
             var drawing = new MapFrame(Vector2.Min(a, b), Vector2.Max(a, b));
@@ -92,7 +98,8 @@ public sealed class Tutorial : Component
         if (autoFinishTimeLength > 0 && _shownFor > autoFinishTimeLength || Input.Touches.Any(static touch => touch.Phase == TouchPhase.Ended)) Stop();
     }
 
-    public void Stop() => TutorialManager.Current!.FinishATutorial(this, seen: true);
+    /// <summary>Nobody has read it who was quicker than that.</summary>
+    public void Stop() => TutorialManager.Current!.FinishATutorial(this, seen: _shownFor >= clickDelayTime);
 
     protected override void OnDestroy() => _view.Alive()?.Object.Destroy();
 }

@@ -17,6 +17,9 @@ public sealed class TutorialManager : Component
     public SceneObject? CurrTutorial => _tutorial.Alive()?.Object;
     Tutorial? _tutorial;
 
+    /// <summary>The player sees it. Until then he may look around.</summary>
+    public bool IsShown => _tutorial.Alive() is { IsShown: true };
+
     static UserModel? User => GameManager.Instance?.User;
 
     protected override void OnCreate()
@@ -28,6 +31,8 @@ public sealed class TutorialManager : Component
         EventManager.RegisterEvent<string>(GameConfig.UI_VIEW_SHOW_START, OnUIShowStart);
         EventManager.RegisterEvent<Cutscene, CutsceneStartType>(CutsceneManager.CutsceneFinishEvent, OnCutsceneFinished);
         EventManager.RegisterEvent(VuzEnvController.MapChangeFinishedEvent, OnMapChangeFinished);
+        EventManager.RegisterEvent<string, SkinCustomizePanelEntry>(SkinCustomizePanel.UpdateEditerSkinEvent, OnSkinChoice);
+        EventManager.RegisterEvent<string>(MapUIVisit.FoundUnlockSkinEvent, OnSkinFound);
     }
 
     protected override void OnDestroy()
@@ -38,27 +43,39 @@ public sealed class TutorialManager : Component
         EventManager.UnregisterEvent<string>(GameConfig.UI_VIEW_SHOW_START, OnUIShowStart);
         EventManager.UnregisterEvent<Cutscene, CutsceneStartType>(CutsceneManager.CutsceneFinishEvent, OnCutsceneFinished);
         EventManager.UnregisterEvent(VuzEnvController.MapChangeFinishedEvent, OnMapChangeFinished);
+        EventManager.UnregisterEvent<string, SkinCustomizePanelEntry>(SkinCustomizePanel.UpdateEditerSkinEvent, OnSkinChoice);
+        EventManager.UnregisterEvent<string>(MapUIVisit.FoundUnlockSkinEvent, OnSkinFound);
     }
 
     void OnVuzEnvControllerInitFinished() => UpdateTutorialIds(TutorialManagerTiggerEventType.VuzEnvControllerInitFinish, "");
 
-    /// <summary>Whoever is quicker than a lesson that was about to show doesn't need it yet.</summary>
+    /// <summary>Whoever is quicker than a lesson gets the one for where he is now.</summary>
     void OnVuzEnvStatusChanged(VuzEnvStatus status)
     {
-        if (_tutorial.Alive() is { IsShown: false } late) FinishATutorial(late, seen: false);
+        _tutorial.Alive()?.Stop();
         UpdateTutorialIds(TutorialManagerTiggerEventType.VuzEvnControllerUpdated, $"{status}");
     }
 
     void OnUIShowFinished(string box) => UpdateTutorialIds(TutorialManagerTiggerEventType.UIViewShowDone, box);
     void OnUIShowStart(string box) => UpdateTutorialIds(TutorialManagerTiggerEventType.UIViewShowStart, box);
     void OnCutsceneFinished(Cutscene scene, CutsceneStartType type) => UpdateTutorialIds(TutorialManagerTiggerEventType.CutsceneFinished, scene.Object.Name);
+    void OnSkinChoice(string slot, SkinCustomizePanelEntry entry) => UpdateTutorialIds(TutorialManagerTiggerEventType.SkinChoice, $"{entry}");
+    void OnSkinFound(string slot) => UpdateTutorialIds(TutorialManagerTiggerEventType.SkinFound, "");
     void OnMapChangeFinished() => UpdateTutorialIds(TutorialManagerTiggerEventType.MapChangeFinished, $"{User?.CurrentMap}");
 
-    /// <summary>The first lesson that is due begins. A player who left while one was shown gets it again.</summary>
+    /// <summary>What the player has just done he needn't be taught. Then the first lesson that is due begins; one that was never read comes again.</summary>
     void UpdateTutorialIds(TutorialManagerTiggerEventType type, string param)
     {
+        foreach (var known in _triggers)
+            if (known.IsCompletedBy(type, param)) Complete(known);
         if (_tutorial.Alive() != null || User is not { } user || GameConfig.Instance is not { enableTutor: true } || !TutorManager.active) return;
         if (Array.Find(_triggers, trigger => trigger.eventType == type && trigger.stringParam == param && trigger.CanTrigger(user)) is { } due) Play(due);
+    }
+
+    void Complete(TutorialTrigger known)
+    {
+        if (known == _running && _tutorial.Alive() is { } shown) FinishATutorial(shown, seen: true);
+        else User?.AddCompletedTutorialId(known.id);
     }
 
     void Play(TutorialTrigger due)
@@ -67,7 +84,6 @@ public sealed class TutorialManager : Component
         made.Name = due.triggerTutorialName;
         made.SetParent(Object, keepWorld: false);
         (_running, _tutorial) = (due, made.Get<Tutorial>());
-        VuzEnvController.current.Alive()?.UpdateOperable();
         Tracker.Track("newguide", due.id, 1, TutorManager.MAP_SCENE);
         EventManager.ExecuteEvent(TutorialStartEvent, made.Name);
         UpdateTutorialIds(TutorialManagerTiggerEventType.TutorialStart, made.Name);
@@ -77,12 +93,12 @@ public sealed class TutorialManager : Component
     /// <summary>Ends the lesson that is shown, if one is.</summary>
     public bool Skip()
     {
-        if (_tutorial.Alive() is not { IsShown: true } tutorial) return false;
-        tutorial.Stop();
+        if (!IsShown) return false;
+        _tutorial!.Stop();
         return true;
     }
 
-    /// <param name="seen">It could point at something; otherwise it comes another time.</param>
+    /// <param name="seen">The player has had it; otherwise it comes another time.</param>
     internal void FinishATutorial(Tutorial tutorial, bool seen)
     {
         // A click and a box may both end it in one step.
