@@ -29,7 +29,7 @@ static class FirstMinutes
         var game = GameManager.Instance;
         if (game == null || game.HasLoadingScene) return null;
         if (TutorManager.isTutorAct) return FollowLesson;
-        if (TutorialManager.Current.Alive()?.CurrTutorial != null) return static () => Home.Click("TutorCanvas/Hand");
+        if (TutorialManager.Current.Alive() is { CurrTutorial: not null } lessons) return lessons.IsShown ? static () => Home.Click("TutorCanvas/Hand") : null;
         if (Closeup.Current is { IsShow: true }) return static () => Closeup.Current!.OnClick();
         if (Scenes.FindObject("OpenGiftView/Stage/Continue") is { Active: true }) return static () => Home.Click("OpenGiftView/Stage");
         if (Scenes.FindObject("Panel/Buttons/Play") is { Active: true }) return static () => Home.Click("Panel/Buttons/Play");

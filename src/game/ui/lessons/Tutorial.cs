@@ -27,9 +27,12 @@ public sealed class Tutorial : Component
     /// <summary>Seconds after which it ends by itself; -1: never.</summary>
     public float autoFinishTimeLength = -1;
 
-    SceneObject? _target;
+    SceneObject? _target, _pressed;
     TutoBtn? _view;
     float _shownFor;
+
+    /// <summary>The player presses the button that is shown, and needn't read on.</summary>
+    bool _isAnswer;
 
     public bool IsShown => _view.Alive() != null;
 
@@ -57,12 +60,12 @@ public sealed class Tutorial : Component
             TutorialManager.Current!.FinishATutorial(this, seen: false);
             yield break;
         }
-        _target = target;
+        (_target, _pressed) = (target, target.Find(_handPath) ?? target);
         made.SetParent(UIManager.Instance!.GetHolderByType(UIHolderType.Effect), keepWorld: false);
         _view = made.Get<TutoBtn>()!;
         _view.Say(npc, desc);
         foreach (var lit in Lit(target)) _view.Light(lit);
-        if (showsHand) _view.ShowHand(target.Find(_handPath) ?? target, pressTime);
+        if (showsHand) _view.ShowHand(_pressed, pressTime);
         _view.Show();
         VuzEnvController.current.Alive()?.UpdateOperable();
     }
@@ -88,15 +91,18 @@ public sealed class Tutorial : Component
     protected override void OnUpdate()
     {
         if (_view.Alive() == null) return;
-        if (!IsOffered(_target.Alive()))
-        {
-            Stop();
-            return;
-        }
         _shownFor += Clock.Delta;
-        if (_shownFor < clickDelayTime) return;
-        if (autoFinishTimeLength > 0 && _shownFor > autoFinishTimeLength || Input.Touches.Any(static touch => touch.Phase == TouchPhase.Ended)) Stop();
+        foreach (var touch in Input.Touches)
+            if (touch.Phase == TouchPhase.Began) _isAnswer = IsOnButton(touch.Position);
+            else if (touch.Phase == TouchPhase.Ended && (_isAnswer || _shownFor >= clickDelayTime))
+            {
+                TutorialManager.Current!.FinishATutorial(this, seen: true);
+                return;
+            }
+        if (!IsOffered(_target.Alive()) || autoFinishTimeLength > 0 && _shownFor > autoFinishTimeLength) Stop();
     }
+
+    bool IsOnButton(Vector2 screen) => _pressed.Alive() is { Rect: not null } button && PointerHit.Find(screen).Object is { } hit && (hit == button || hit.IsBelow(button));
 
     /// <summary>Nobody has read it who was quicker than that.</summary>
     public void Stop() => TutorialManager.Current!.FinishATutorial(this, seen: _shownFor >= clickDelayTime);

@@ -66,16 +66,16 @@ public sealed class TutorialManager : Component
     /// <summary>What the player has just done he needn't be taught. Then the first lesson that is due begins; one that was never read comes again.</summary>
     void UpdateTutorialIds(TutorialManagerTiggerEventType type, string param)
     {
+        if (User is not { } user || GameConfig.Instance is not { enableTutor: true } || !TutorManager.active) return;
         foreach (var known in _triggers)
-            if (known.IsCompletedBy(type, param)) Complete(known);
-        if (_tutorial.Alive() != null || User is not { } user || GameConfig.Instance is not { enableTutor: true } || !TutorManager.active) return;
-        if (Array.Find(_triggers, trigger => trigger.eventType == type && trigger.stringParam == param && trigger.CanTrigger(user)) is { } due) Play(due);
+            if (known.IsCompletedBy(type, param)) Complete(known, user);
+        if (_tutorial.Alive() == null && Array.Find(_triggers, trigger => trigger.eventType == type && trigger.stringParam == param && trigger.CanTrigger(user)) is { } due) Play(due);
     }
 
-    void Complete(TutorialTrigger known)
+    void Complete(TutorialTrigger known, UserModel user)
     {
         if (known == _running && _tutorial.Alive() is { } shown) FinishATutorial(shown, seen: true);
-        else User?.AddCompletedTutorialId(known.id);
+        else user.AddCompletedTutorialId(known.id);
     }
 
     void Play(TutorialTrigger due)
