@@ -50,6 +50,9 @@ public sealed class Cutscene : Component
     /// <summary>Counts for the statistics.</summary>
     [Runtime] public bool trackable;
 
+    /// <summary>People are among themselves: what they say is only for those who look there.</summary>
+    [Runtime] public bool isPrivate;
+
     Routine? _playing;
     int _next;
     double _beganAt;
@@ -110,12 +113,13 @@ public sealed class Cutscene : Component
             {
                 var step = steps[_next++];
                 Begin(step);
-                length = MathF.Max(length, step.seconds);
+                // Nobody answers before the words have been read.
+                length = MathF.Max(length, step.say != "" && _bubble is SpeechBubble words ? MathF.Max(step.seconds, words.ReadTime) : step.seconds);
             }
             while (_next < steps.Count && steps[_next].along);
             if (!isCalled) CallTalkers();
             isCalled = true;
-            yield return Wait.Seconds(length);
+            yield return Pass(length);
             if (_talks) yield return Wait.Until(static () => Talk is not { IsShow: true });
             _talks = false;
             if (_hasPhoto) yield return Wait.Until(() => !_hasPhoto);
@@ -124,6 +128,19 @@ public sealed class Cutscene : Component
         }
         if (_letter.Alive() != null) yield return Wait.Until(IsLetterRead);
         End();
+    }
+
+    /// <summary>A scene and its people keep step: while one of them waits, it does so with all that is said in it.</summary>
+    IEnumerator Pass(float seconds)
+    {
+        do
+        {
+            yield return null;
+            var waits = Actors.Any(static id => Map?.GetMapCharactorObject(id) is { IsPuase: true });
+            _bubble.Alive()?.PauseOrResume(waits);
+            if (!waits) seconds -= Clock.Delta;
+        }
+        while (seconds > Clock.Step * 0.01f);
     }
 
     bool IsLetterRead() => _letter.Alive() is not { IsRead: false };
@@ -221,13 +238,13 @@ public sealed class Cutscene : Component
         if (step.say != "")
         {
             var bubble = over.Bubble<SpeechBubble>();
-            bubble?.Speak(0, step.say, autoStop: true, usePadding: true);
+            bubble?.Speak(0, step.say, autoStop: true, usePadding: !isPrivate);
             _bubble = bubble;
         }
         else
         {
             var bubble = over.Bubble<ImaginationBubble>();
-            bubble?.Image(0, step.think, autoStop: false, usePadding: true, step.at);
+            bubble?.Image(0, step.think, autoStop: false, usePadding: !isPrivate, step.at);
             _bubble = bubble;
         }
     }
@@ -242,6 +259,7 @@ public sealed class Cutscene : Component
     /// <summary>All that is left happens at once.</summary>
     public void Skip()
     {
+        if (_playing == null || IsSkipped) return;
         IsSkipped = true;
         foreach (var step in steps)
         {
@@ -256,10 +274,11 @@ public sealed class Cutscene : Component
 
         void Put(string id, MapSpot? spot, bool beside)
         {
-            if (spot == null || Actor(id) is not { } who) return;
-            who.ResetAnim();
+            // Who has been called away, or stands there already, isn't moved.
+            if (spot == null || Map!.GetMapCharactorObject(id) is { } known && (known.CurrCutscene.Alive() is { } other && other != this || known.Spot == spot && !known.IsMovingStatus)) return;
+            if (Actor(id) is not { } who) return;
+            who.StandStill();
             who.PutAt(spot, beside);
-            who.SetCurrCutscene(this);
         }
     }
 
@@ -281,6 +300,8 @@ public sealed class Cutscene : Component
         if (_bubble is ImaginationBubble) _bubble.Alive()?.Stop();
         if (steps.Exists(static step => step.iris != "")) BlackScreen.Current.Alive()?.Hide();
         if (Map != null && steps.Exists(static step => step.light != "")) MapLight.Change(Map, "day", 0.6f);
+        foreach (var step in steps)
+            if (step.photo != "") EventManager.ExecuteEvent(EvaluationBoxAutoShowChecker.RoomCompletedEvent, "Name." + step.photo);
         Finished.Tell(this);
     }
 }

@@ -45,17 +45,12 @@ public sealed class CutsceneManager : Component
     {
         if (name == "") return null;
         var blocks = IsWithin(type, CutsceneStartType.Block);
-        if (blocks)
-        {
-            _currBlockCutscene.Alive()?.Stop();
-            // It may need the same people.
-            Get(CutsceneStartType.MapNext)?.Skip();
-        }
+        if (blocks) _currBlockCutscene.Alive()?.Stop();
         // What a thing has just answered would lie over the scene.
         if (blocks || type == CutsceneStartType.Feedback) _currFeedbackCutscene.Alive()?.Skip();
         if (AssetUtility.GetCutscene(name) is not { } scene) return null;
         scene.Object.Name = name[(name.LastIndexOf('/') + 1)..].Replace(".prefab", "");
-        scene.trackable = trackable;
+        (scene.trackable, scene.isPrivate) = (trackable, type == CutsceneStartType.Point);
         scene.Finished += OnCutsceneFinished;
         foreach (var gone in _cutscenes.Keys.Where(static known => known.Alive() == null).ToArray()) _cutscenes.Remove(gone);
         _cutscenes[scene] = type;

@@ -19,13 +19,17 @@ public sealed partial class MapManager
     public MapCharactorObject? GetMapCharactorObject(string id) => _charactors.GetValueOrDefault(id);
     public IReadOnlyList<MapPoint> GetIdelPoints(string charactor) => _charactorIdelPoints.GetValueOrDefault(charactor) ?? [];
 
-    void AddPoints(MapObject thing)
+    /// <summary>He has a place here by now. Others only come for a scene.</summary>
+    public bool LivesHere(string charactor) => GetIdelPoints(charactor).Any(static point => point.IsUnlock);
+
+    /// <summary>What people do at a thing, also at that of a live event.</summary>
+    void AddPoints(MapSpot? spot)
     {
-        if (thing.Get<MapSpot>() == null) return;
+        if (spot == null) return;
         foreach (var item in MapPointConfig.Current.Items.Values)
         {
-            if (item.ThingId != thing.id) continue;
-            var point = _mapPoints[item.id] = new(item, thing, this);
+            if (item.ThingId != spot.Object.Name) continue;
+            var point = _mapPoints[item.id] = new(item, spot, this);
             if (item.type != 0) continue;
             if (!_charactorIdelPoints.TryGetValue(item.CharactorId, out var points)) _charactorIdelPoints[item.CharactorId] = points = [];
             points.Add(point);
@@ -38,8 +42,8 @@ public sealed partial class MapManager
     void LoadUnlockCharactors()
     {
         if (!IsSelfMap) return;
-        foreach (var point in _mapPoints.Values.ToArray())
-            if (!_charactors.ContainsKey(point.MapPointItem.CharactorId) && point.IsUnlock) LoadCharactorModel(point.MapPointItem.CharactorId);
+        foreach (var id in _charactorIdelPoints.Keys)
+            if (!_charactors.ContainsKey(id) && LivesHere(id)) LoadCharactorModel(id);
     }
 
     public MapCharactorObject? LoadCharactorModel(string id)
@@ -66,7 +70,7 @@ public sealed partial class MapManager
         if (free.FindAll(point => !IsTaken(point.Spot, who)) is { Count: > 0 } alone) free = alone;
         var best = free.Count == 0 ? 0 : free.Max(static point => point.MapPointItem.order);
         free.RemoveAll(point => point.MapPointItem.order < best);
-        if (free.Count > 0) free[Rng.Range(0, free.Count)].InitCharactors();
+        if (free.Count > 0) free[Rng.Range(0, free.Count)].InitCharactors(who);
         else who.Object.Position = Doorstep;
     }
 
@@ -81,12 +85,13 @@ public sealed partial class MapManager
         }
     }
 
-    /// <summary>Somebody else is there, or on his way.</summary>
+    /// <summary>As many others are there, or on their way, as the thing has places.</summary>
     public bool IsTaken(MapSpot spot, MapCharactorObject who)
     {
+        var free = 1 + spot.beside.Length;
         foreach (var other in _charactors.Values)
-            if (other != who && other.IsAt(spot)) return true;
-        return false;
+            if (other != who && other.IsAt(spot)) free--;
+        return free <= 0;
     }
 
     /// <summary>Where others stand who come to the same thing: steps to the right and downwards in the picture. The last ones are for where there is no room.</summary>
@@ -169,6 +174,7 @@ public sealed partial class MapManager
             next.TriggerAction(true);
             NextPoints = null;
         }
+        else SendForMeeting();
         foreach (var point in _mapPoints.Values)
             if (point.IsAction) point.Step();
         foreach (var who in _charactors.Values)
@@ -183,8 +189,11 @@ public sealed partial class MapManager
         {
             if (blocks) _pasusExceptKeys.Add(id);
             if (_charactors.GetValueOrDefault(id) is not { } who) continue;
-            who.ResetAnim();
             who.SetCurrCutscene(scene);
+            // The scene of a place is for those who are there.
+            if (type == CutsceneStartType.Point) continue;
+            who.SetCurrMapPoint(null, false);
+            who.StandStill();
         }
         if (blocks) UpdateObjectsPauseOrResume(true);
     }
@@ -201,7 +210,7 @@ public sealed partial class MapManager
             if (_charactors.GetValueOrDefault(id) is not { } who || who.CurrCutscene != scene) continue;
             who.SetCurrCutscene(null);
             // Guests leave again.
-            if (!GetIdelPoints(id).Any(static point => point.IsUnlock)) who.Leave();
+            if (!LivesHere(id)) who.Leave();
         }
         // Without one, what was to come anyway still comes.
         if (FeedbackConfig.Current.GetCutsceneFinishMapCutsceneId(scene.Object.Name) is not "" and var next) NextCutsceneId = next;

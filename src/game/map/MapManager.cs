@@ -133,6 +133,7 @@ public sealed partial class MapManager : Component, IDraggable
     IEnumerable<float> LoadParts()
     {
         yield return 0;
+        foreach (var place in Object.Find("Events")?.GetAllInChildren<MapSpot>(true) ?? []) AddPoints(place);
         var all = AreaConfig.Current.items;
         var map = GameManager.Instance!.User!.CurrentMap.ToString();
         foreach (var item in all.Where(area => area.MapType == map))
@@ -157,7 +158,7 @@ public sealed partial class MapManager : Component, IDraggable
             if (!_objects.TryAdd(thing.id, thing)) WqDebug.LogError($"[MapManager]LoadDataOfGameObject: more than one MapObject = {thing.id}");
             else
             {
-                AddPoints(thing);
+                AddPoints(thing.Get<MapSpot>());
                 if (thing is MapEnviromentObject furniture) AddSigns(furniture);
             }
         LoadUnlockCharactors();

@@ -40,7 +40,7 @@ public sealed class MapPointItem(string id, WqJSONObject row)
     /// <summary>When the map begins, the highest are taken first.</summary>
     public int order { get; } = row.GetInt("order", 0);
 
-    /// <summary>0: its character goes there of its own accord. Others are only sent for.</summary>
+    /// <summary>0: its character goes there of its own accord. Others are sent for, now and then.</summary>
     public int type { get; } = row.GetInt("type", 0);
 
     public IReadOnlyList<string> mutexPoints { get; } = row.Texts("mutexPoints");
@@ -52,6 +52,9 @@ public sealed class MapPointItem(string id, WqJSONObject row)
     public IReadOnlyList<string> sActions { get; } = row.Texts("sAction");
     public IReadOnlyList<string> mActions { get; } = row.Texts("mActions");
     public int mMaxCount { get; } = row.GetInt("mMaxCount", 0);
+
+    /// <summary>The place is open only while this live event is on.</summary>
+    public ActivityType activeActivity { get; } = Enum.TryParse<ActivityType>(row.GetString("activeActivity", ""), out var type) ? type : ActivityType.Undefined;
 
     /// <summary>Somebody is needed here as long as this task is being built.</summary>
     public string build { get; } = row.GetString("build", "");

@@ -59,11 +59,16 @@ public static partial class AssetUtility
     }
 
     /// <summary>A cutscene by its name, or by its whole path.</summary>
-    public static Cutscene? GetCutscene(string name)
+    public static Cutscene? GetCutscene(string name) => GetCutscene(name, instantiate: true);
+
+    /// <summary>Who acts in a scene.</summary>
+    public static IReadOnlyList<string> GetActors(string cutscene) => GetCutscene(cutscene, instantiate: false)?.Actors ?? [];
+
+    static Cutscene? GetCutscene(string name, bool instantiate)
     {
         if (string.IsNullOrEmpty(name)) return null;
         var path = CutscenePath(name);
-        return InstantiatePrefab(path.Contains(".prefab") ? path : path + ".prefab")?.Get<Cutscene>();
+        return InstantiatePrefab(path.Contains(".prefab") ? path : path + ".prefab", instantiate: instantiate)?.Get<Cutscene>();
     }
 
     public static string CutscenePath(string name) => name.StartsWith("Assets/Art/AbResources", StringComparison.Ordinal) ? name : $"{Art}Cutscence/FromResources/{name}";

@@ -173,6 +173,96 @@ static class People
         }
     }
 
+    /// <summary>Both maps with all done, looked at as players do.</summary>
+    static void OnBothMaps(Page page, Action<string> show)
+    {
+        Enter(page, 200);
+        foreach (var map in new[] { MapType.House, MapType.Island })
+        {
+            if (map != MapType.House) Home.Travel(page, map, 8);
+            show($"{map}");
+        }
+    }
+
+    /// <summary>Whoever meets at a place, from the first word to the last.</summary>
+    static void ShowMeetings(Page page) => OnBothMaps(page, map =>
+    {
+        const int moments = 6;
+        var points = MapPointConfig.Current.Items.Values.Where(static item => item.type != 0).Select(static item => MapManager.Current!.GetPoint(item.id)).OfType<MapPoint>().ToArray();
+        page.Compare(map, points.Length * moments, i =>
+        {
+            var point = points[i / moments];
+            if (i % moments == 0)
+            {
+                MapManager.Current!.ViewThing(point.MapPointItem.ThingId, 0.01f);
+                point.TriggerAction(true);
+                for (var t = 0; t < 400 && CutsceneManager.Current!.Has(CutsceneStartType.Point) != true; t++) page.Pass(0.1);
+            }
+            page.Pass(1.1);
+        }, columns: Screen.Landscape ? 3 : moments);
+    });
+
+    [Page(Width = 1920, Height = 1080)] static void MeetingsWide(Page page) => ShowMeetings(page);
+    [Page(Width = 1080, Height = 1920)] static void MeetingsUpright(Page page) => ShowMeetings(page);
+
+    /// <summary>Somebody has a word for the chest of the day, and what people think of.</summary>
+    static void ShowWords(Page page) => OnBothMaps(page, map =>
+    {
+        const int moments = 3;
+        string[] scenes = ["Chest_Nell_1", "Chest_Nell_2", "Chest_Nell_3", "Chest_Bruno", "Chest_Odile", "Chest_Cat"];
+        scenes = [.. scenes.Where(static scene => AssetUtility.GetActors(scene).All(MapManager.Current!.LivesHere))];
+        page.Compare(map + "Chest", scenes.Length * moments, i =>
+        {
+            if (i % moments == 0)
+            {
+                MapManager.Current!.ViewEntrance();
+                CutsceneManager.Current!.StopAllCutScene();
+                CutsceneManager.Current.Play(scenes[i / moments], CutsceneStartType.MapNext);
+            }
+            page.Pass(1.7);
+        }, columns: Screen.Landscape ? moments : 2 * moments);
+        CutsceneManager.Current!.StopAllCutScene();
+        var thinking = MapManager.Current!.Charactors.Values.Where(static who => TalkConfig.Current.GetItem(who.id + "_thought") != null).ToArray();
+        page.Compare(map + "Thoughts", thinking.Length, i =>
+        {
+            Eye.ViewPosition(thinking[i].TalkPoint.Position, 0);
+            thinking[i].TalkPoint.Bubble<ImaginationBubble>()!.Image(0, TalkConfig.Current.GetItem(thinking[i].id + "_thought")!.image, autoStop: true, usePadding: false, "");
+            page.Pass(0.8);
+        }, columns: 3);
+    });
+
+    [Page(Width = 1920, Height = 1080)] static void HomeWordsWide(Page page) => ShowWords(page);
+    [Page(Width = 1080, Height = 1920)] static void HomeWordsUpright(Page page) => ShowWords(page);
+
+    /// <summary>What residents do at the things of live events.</summary>
+    static void ShowNoticedEvents(Page page) => OnBothMaps(page, map =>
+    {
+        const int moments = 3;
+        var things = MapPointConfig.Current.Items.Values.Where(static item => item.activeActivity != ActivityType.Undefined).GroupBy(static item => item.ThingId).ToArray();
+        ActivityMapThing? shown = null;
+        page.Compare(map, things.Length * moments, i =>
+        {
+            var thing = things[i / moments];
+            if (i % moments == 0)
+            {
+                shown.Alive()?.Object.Destroy();
+                shown = ActivityMapThing.Put(thing.Key, hasArrived: true, static () => { });
+                MapManager.Current!.ViewThing(thing.Key, 0.01f);
+                foreach (var who in MapManager.Current.Charactors.Values) who.ResetAnim();
+                foreach (var point in thing.Select(static item => MapManager.Current!.GetPoint(item.id)!).Take(1 + MapManager.Current.FindSpot(thing.Key)!.beside.Length))
+                {
+                    point.InitCharactors(MapManager.Current.GetMapCharactorObject(point.MapPointItem.CharactorId)!);
+                    point.TriggerAction(true);
+                }
+            }
+            page.Pass(1.8);
+        }, columns: Screen.Landscape ? moments : 2 * moments);
+        shown.Alive()?.Object.Destroy();
+    });
+
+    [Page(Width = 1920, Height = 1080)] static void NoticedEventsWide(Page page) => ShowNoticedEvents(page);
+    [Page(Width = 1080, Height = 1920)] static void NoticedEventsUpright(Page page) => ShowNoticedEvents(page);
+
     /// <summary>What others do with something new when its scene is over.</summary>
     [Page(Width = 2560, Height = 1440)]
     static void NewThingsTried(Page page)

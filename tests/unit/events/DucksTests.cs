@@ -155,8 +155,14 @@ public sealed class DucksTests : EventTest
         var somebody = new SceneObject("somebody") { Tag = "Player", Position = mother.Object.Position + new Vector3(0.3f, 0, 0) };
         somebody.Add<CircleCollider>().Radius = 0.3f;
         var before = Vector3.Distance(somebody.Position, mother.Object.Position);
-        Runner.Advance(0.5);
-        Assert.Equal(DuckMomAnimal.DuckState.Run, mother.CurrentState);
+        // Where she runs to can be near.
+        states.Clear();
+        for (var i = 0; i < 30; i++)
+        {
+            Step();
+            states.Add(mother.CurrentState);
+        }
+        Assert.Contains(DuckMomAnimal.DuckState.Run, states);
         Assert.True(Vector3.Distance(somebody.Position, mother.Object.Position) > before);
         Assert.Empty(Errors);
     }

@@ -74,6 +74,21 @@ public sealed class TruckTests : EventTest
         Assert.Empty(Errors);
     }
 
+    /// <summary>Those who live here come, too, as long as it is there.</summary>
+    [Fact]
+    public void Residents_like_ice_cream()
+    {
+        EnterMapDuring(Type);
+        var place = MapManager.Current!.GetPoint("P_C6_Truck")!;
+        Assert.False(place.IsActive);
+        WatchAll();
+        Assert.True(place.IsActive);
+        Until(() => place.IsAction);
+        Truck.Close(byServer: false);
+        Assert.False(place.IsActive);
+        Assert.Empty(Errors);
+    }
+
     /// <summary>One of those who queue may open the door next door; the others have gone home.</summary>
     [Fact]
     public void Nobody_queues_during_a_visit()

@@ -191,6 +191,7 @@ public sealed class PeopleTests : LaunchTest
             foreach (var place in new[] { new Vector2(0.5f, 0.5f), new(0.03f, 0.5f), new(0.97f, 0.6f), new(0.5f, 0.8f), new(0.5f, 0.3f) })
             {
                 Runner.Advance(1);
+                Until(() => !who.IsMovingStatus);
                 who.TalkPoint.Bubble<SpeechBubble>()!.Speak(0, "sb.default.C3_2", autoStop: true, usePadding: false);
                 eye.ViewPosition(who.Object.Position + eye.camera.ToWorld(new Vector2(0.5f) * new Vector2(width, height)) - eye.camera.ToWorld(place * new Vector2(width, height)), 0);
                 Runner.Advance(0.8);
@@ -327,6 +328,45 @@ public sealed class PeopleTests : LaunchTest
 
         // By then, in whatever order tasks are done.
         static IEnumerable<string> Known(TaskItem task) => task.UnLockCharactors.Concat(task.activeTaskArr.SelectMany(static before => Known(TaskConfig.Current.GetItem(before)!)));
+    }
+
+    /// <summary>Every few minutes two people come together, and a scene of their own plays that the player may overlook.</summary>
+    [Fact]
+    public void People_meet_now_and_then_and_belong_to_the_place_until_they_have_talked()
+    {
+        Enter(200);
+        var met = new List<(string Id, double Time)>();
+        for (var second = 0; second < 1500; second++)
+        {
+            Runner.Advance(1);
+            if (CutsceneManager.Current!.Get(CutsceneStartType.Point) is not { } scene) continue;
+            if (met.Count == 0 || met[^1].Id != scene.Object.Name) met.Add((scene.Object.Name, Clock.Time));
+            Assert.All(scene.Actors, id => Assert.True(Who(id).CurrCutscene == scene && Who(id).CurrMapPoint is { IsAction: true, MapPointItem.type: 1 }, $"{id} has left {scene.Object.Name}"));
+            Assert.Equal(VuzEnvStatus.Normal, VuzEnvController.current!.Status);
+        }
+        Assert.InRange(met.Count, 3, 6);
+        Assert.All(met, one => Assert.DoesNotContain(met, other => other.Id == one.Id && other.Time > one.Time && other.Time < one.Time + 1100));
+        Assert.Empty(Errors);
+    }
+
+    /// <summary>It waits while the player looks at something else, and ends without whoever is needed in another.</summary>
+    [Fact]
+    public void A_little_scene_keeps_step_with_its_people()
+    {
+        Enter(200);
+        var scenes = CutsceneManager.Current!;
+        scenes.Play("Try_Sofa", CutsceneStartType.MapNext);
+        Runner.Advance(1);
+        Map.SetPause(true);
+        Runner.Advance(30);
+        Assert.True(scenes.Has("Try_Sofa"));
+        Map.SetPause(false);
+        Runner.Advance(4);
+        Assert.Equal("Drink", Who("C6").Action);
+        scenes.Play("Try_FlowerBeds", CutsceneStartType.MapNext);
+        Assert.Equal((false, "Try_FlowerBeds"), (scenes.Has("Try_Sofa"), Who("C6").CurrCutscene!.Object.Name));
+        Until(() => Who("C6").Spot == Map.MapObjects["FlowerBeds"].Get<MapSpot>());
+        Assert.Empty(Errors);
     }
 
     [Fact]

@@ -53,6 +53,22 @@ public sealed class StoryTests : LaunchTest
         Assert.Empty(Errors);
     }
 
+    /// <summary>The first one is too early.</summary>
+    [Theory]
+    [InlineData("E_EntranceFerryHouse", false)]
+    [InlineData("E_LivingRoomCandle", true)]
+    public void A_finished_room_brings_the_question_whether_one_likes_the_game(string chapter, bool asks)
+    {
+        EnterMap();
+        var tomorrow = Clock.Now.AddDays(1);
+        Clock.Wall = () => tomorrow;
+        CutsceneManager.Current!.Play(chapter, CutsceneStartType.Event)!.Skip();
+        Until(() => Status == VuzEnvStatus.Normal);
+        Runner.Advance(5);
+        Assert.Equal(asks, Find("MapUIRatingGame") != null);
+        Assert.Empty(Errors);
+    }
+
     /// <summary>No button comes only to be taken away again, and the cat still tries the fireplace when all is told.</summary>
     [Fact]
     public void A_chapter_goes_on_from_the_scene_of_its_last_task()

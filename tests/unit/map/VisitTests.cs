@@ -84,9 +84,9 @@ public sealed class VisitTests : LaunchTest
         Assert.Empty(Errors);
     }
 
-    /// <summary>The cat. A neighbour who has only just begun has none, and his house is shown when her scene ends.</summary>
+    /// <summary>The cat. A neighbour who has only just begun has none, and her scene waits as long as his house is shown.</summary>
     [Fact]
-    public void Whoever_tries_a_new_thing_is_still_there_after_a_visit()
+    public void Whoever_tries_a_new_thing_goes_on_after_a_visit()
     {
         Enter();
         CutsceneManager.Current!.Play(FeedbackConfig.Current.GetCutsceneFinishMapCutsceneId("EntranceWakeFountain"), CutsceneStartType.MapNext, trackable: false);
@@ -96,10 +96,11 @@ public sealed class VisitTests : LaunchTest
         Env.StartVisit("x");
         server.Answer(0, """{"vid":"x"}""");
         Until(static () => Env.Status == VuzEnvStatus.Visit && !UIManager.IsCovered);
+        Runner.Advance(20);
         Assert.True(CutsceneManager.Current.Has(CutsceneStartType.MapNext));
-        Until(static () => !CutsceneManager.Current!.Has(CutsceneStartType.MapNext));
         GoHome();
         Assert.True(Map.GetMapCharactorObject(who) is { Object.ActiveSelf: true });
+        Until(static () => !CutsceneManager.Current!.Has(CutsceneStartType.MapNext));
     }
 
     [Theory]

@@ -79,7 +79,7 @@ public sealed class WorkTests : LaunchTest
         {
             if (task.buildTime > 0 && !MapPointConfig.Current.Items.Values.Any(point => point.build == task.id)) few.Add($"nobody builds {task.id}");
             User.GetTaskInfo(task.id).SetStatus(TaskStatus.Finish, false);
-            var places = MapPointConfig.Current.Items.Values.Where(static point => point.type == 0 && point.IsActive(User))
+            var places = MapPointConfig.Current.Items.Values.Where(static point => point is { type: 0, activeActivity: ActivityType.Undefined } && point.IsActive(User))
                 .GroupBy(point => (point.CharactorId, maps.First(map => map.Value.Contains(MapObjectConfig.Current.GetItem(point.ThingId)!.areaId)).Key));
             few.AddRange(places.Where(static own => own.Count() < 3).Select(own => $"{own.Key} after {task.id}"));
         }

@@ -139,9 +139,7 @@ public sealed partial class MapCharactorObject
     public void ArriveAt(MapSpot spot, float seconds, bool beside = false)
     {
         const float hurry = 1.6f;
-        var scene = _currCutscene;
-        ResetAnim();
-        SetCurrCutscene(scene);
+        StandStill();
         // He may have to get up first.
         seconds -= _slideLeft;
         if (!spot.IsReached || CurrCharactorMoveAnimConfigItem is not { } moves)

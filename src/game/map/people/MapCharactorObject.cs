@@ -12,7 +12,7 @@ public sealed partial class MapCharactorObject : MapObject
     static readonly HashSet<string> SittingActions = ["Read", "Drink", "Think", "Look", "Wave", "Point", "Play"];
 
     /// <summary>What is done to a thing. All else is done towards the player, so that he sees the face.</summary>
-    static readonly HashSet<string> WorkActions = ["Hammer", "Mend", "Brush", "Wipe", "Paint", "Dig", "Water", "Stir", "Play", "Look", "Point", "Sniff", "Take"];
+    static readonly HashSet<string> WorkActions = ["Hammer", "Mend", "Brush", "Wipe", "Paint", "Dig", "Water", "Stir", "Play", "Look", "Point", "Sniff", "Take", "Feed"];
 
     public delegate void OnActionFinish(MapCharactorObject character, bool interrupted);
 
@@ -105,7 +105,8 @@ public sealed partial class MapCharactorObject : MapObject
         Speak(talk);
     }
 
-    static bool IsSceneOn => CutsceneManager.Current is { } scenes && (scenes.Has(CutsceneStartType.Block) || scenes.Has(CutsceneStartType.Feedback));
+    static bool IsSceneOn =>
+        CutsceneManager.Current is { } scenes && (scenes.Has(CutsceneStartType.Block) || scenes.Has(CutsceneStartType.Feedback) || scenes.Has(CutsceneStartType.Point));
     static int Talking(MapManager map) => map.Charactors.Values.Count(static who => who._bubble.Alive() is { IsActive: true });
 
     /// <summary>Nobody on the map says anything.</summary>
@@ -177,8 +178,11 @@ public sealed partial class MapCharactorObject : MapObject
     /// <summary>He is where he is, and does nothing that has an end.</summary>
     public bool IsFreeAnim(bool checkWalk) => !IsTurning && _action == "" && (checkWalk || !IsMove(_base));
 
+    /// <summary>No scene needs him.</summary>
+    public bool CanBeCalled => Object.ActiveSelf && _currCutscene.Alive() == null;
+
     public bool IsFreeStatus(bool checkMapPoint, bool checkWalk) =>
-        Object.ActiveSelf && _currCutscene.Alive() == null && !(checkMapPoint && _currMapPoint != null) && IsFreeAnim(checkWalk);
+        CanBeCalled && !(checkMapPoint && _currMapPoint != null) && IsFreeAnim(checkWalk);
 
     /// <summary>Nobody stands in the way of the player's plans: whoever is held gives way to the thing behind him.</summary>
     public override void OnHoldPress(float? seconds)
@@ -204,9 +208,12 @@ public sealed partial class MapCharactorObject : MapObject
         _currMapPoint = point;
     }
 
+    /// <summary>The scene from which he is called away is over.</summary>
     public void SetCurrCutscene(Cutscene? scene)
     {
+        var old = _currCutscene;
         _currCutscene = scene;
+        if (!ReferenceEquals(old, scene)) old.Alive()?.Skip();
         // Small talk would lie over the scene.
         if (scene != null) CloseBubbleAction();
     }
@@ -251,6 +258,12 @@ public sealed partial class MapCharactorObject : MapObject
         CloseBubbleAction();
         SetCurrMapPoint(null, false);
         SetCurrCutscene(null);
+        StandStill();
+    }
+
+    /// <summary>Ends what he is about, but stays in his scene and at his place.</summary>
+    public void StandStill()
+    {
         MoveTo(null, null);
         EndAction();
         _base = StandAction;

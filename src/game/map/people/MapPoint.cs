@@ -1,25 +1,27 @@
 namespace Brisklume;
 
-/// <summary>A place at a thing where one of the characters lingers. He walks there, does something a few times, and is free again.</summary>
-public sealed class MapPoint(MapPointItem item, MapObject thing, MapManager map)
+/// <summary>
+/// A place at a thing where one of the characters lingers. He walks there, does something a few times, and is free again. Where a little scene plays in place
+/// of that, all who act in it come, and belong to the place until it is over.
+/// </summary>
+public sealed class MapPoint(MapPointItem item, MapSpot spot, MapManager map)
 {
     /// <summary>Seconds that each of its actions takes, and sleep.</summary>
     const float ActionTime = 4, SleepTime = 18;
 
+    readonly string[] _charactorIds = [.. item.CutsceneIds.SelectMany(AssetUtility.GetActors).Prepend(item.CharactorId).Distinct()];
+    readonly HashSet<MapCharactorObject> _arrived = [];
     Cutscene? _cutscene;
-    bool _arrived;
 
     /// <summary>Actions that are left in this visit, counting down.</summary>
     int _leftMActionCount;
 
     public MapPointItem MapPointItem => item;
     public string id => item.id;
-    public MapObject Thing => thing;
-    public Vector3 Position => Spot.stand;
-    public MapSpot Spot => thing.Get<MapSpot>()!;
+    public Vector3 Position => spot.stand;
+    public MapSpot Spot => spot;
 
     public bool IsAction { get; private set; }
-    public MapCharactorObject? Charactor => map.GetMapCharactorObject(item.CharactorId);
 
     /// <summary>It belongs to the player's people, also while a neighbour's house is shown.</summary>
     public bool IsUnlock => GameManager.Instance?.User is { } user && item.IsActive(user);
@@ -27,37 +29,54 @@ public sealed class MapPoint(MapPointItem item, MapObject thing, MapManager map)
 
     /// <summary>A live event may close it.</summary>
     public bool Enable { get; set; } = true;
-    public bool IsActive => Enable && thing.Object.Active && Charactor != null && IsUnlock;
+    public bool IsActive => Enable && spot.Object.Active && IsEventOn && AreAll(static _ => true) && IsUnlock;
 
-    /// <param name="checkMapPoint">Not when the character is at another place; else he may be called away from it.</param>
-    public bool CanAction(bool checkMapPoint) =>
-        IsActive && Charactor!.IsFreeStatus(checkMapPoint, checkWalk: true) && !item.mutexPoints.Any(id => map.GetPoint(id) is { IsAction: true });
+    bool IsEventOn => item.activeActivity == ActivityType.Undefined || ActivityManager.Instance?.GetController(item.activeActivity, false) is { IsRunning: true };
+
+    /// <summary>All of them are on the map, and like that.</summary>
+    bool AreAll(Func<MapCharactorObject, bool> like)
+    {
+        foreach (var id in _charactorIds)
+            if (map.GetMapCharactorObject(id) is not { } who || !like(who)) return false;
+        return true;
+    }
+
+    IEnumerable<MapCharactorObject> Charactors => _charactorIds.Select(map.GetMapCharactorObject).OfType<MapCharactorObject>();
+
+    /// <param name="checkMapPoint">Not when somebody is at another place; else he may be called away from it, and ends what he is about there.</param>
+    public bool CanAction(bool checkMapPoint) => IsActive && !item.mutexPoints.Any(id => map.GetPoint(id) is { IsAction: true })
+        && AreAll(checkMapPoint ? static who => who.IsFreeStatus(checkMapPoint: true, checkWalk: true) : static who => who.CanBeCalled);
 
     /// <summary>He has been here all the time when the player comes.</summary>
-    public void InitCharactors() => Charactor!.PutAt(Spot);
+    public void InitCharactors(MapCharactorObject who) => who.PutAt(spot);
 
     /// <param name="manual">Sent for: he comes even if he was here last.</param>
     public void TriggerAction(bool manual)
     {
-        if (IsAction || Charactor is not { } who) return;
+        if (IsAction) return;
         IsAction = true;
-        _arrived = false;
-        var wasHere = who.LastMapPoint == this;
-        who.SetCurrMapPoint(this, false);
-        if (manual || !wasHere) who.MoveTo(Spot, OnCharactorMoveFinish);
-        else Begin();
+        _arrived.Clear();
+        foreach (var who in Charactors.ToArray())
+        {
+            var wasHere = who.LastMapPoint == this;
+            who.SetCurrMapPoint(this, false);
+            if (manual || !wasHere) who.MoveTo(spot, OnCharactorMoveFinish);
+            else _arrived.Add(who);
+        }
+        BeginWhenAllAreHere();
     }
 
     void OnCharactorMoveFinish(MapCharactorObject who, bool interrupted)
     {
         if (!IsAction) return;
+        _arrived.Add(who);
         if (interrupted) StopAction();
-        else Begin();
+        else BeginWhenAllAreHere();
     }
 
-    void Begin()
+    void BeginWhenAllAreHere()
     {
-        _arrived = true;
+        if (_arrived.Count < _charactorIds.Length) return;
         if (MapPointItem.Any(item.CutsceneIds) is not "" and var scene)
         {
             _cutscene = CutsceneManager.Current?.Play(scene, CutsceneStartType.Point, trackable: false);
@@ -66,13 +85,18 @@ public sealed class MapPoint(MapPointItem item, MapObject thing, MapManager map)
             return;
         }
         _leftMActionCount = item.mMaxCount + 1;
-        if (MapPointItem.Any(item.sActions) is not "" and var action) Charactor!.PlayAnim(action, ActionTime);
+        if (MapPointItem.Any(item.sActions) is not "" and var action) PlayAnim(action, ActionTime);
         else DoMAction();
+    }
+
+    void PlayAnim(string action, float seconds)
+    {
+        foreach (var who in Charactors) who.PlayAnim(action, seconds);
     }
 
     public void Step()
     {
-        if (_arrived && _leftMActionCount > 0 && Charactor is { IsPuase: false } who && who.IsFreeAnim(checkWalk: false)) DoMAction();
+        if (_leftMActionCount > 0 && AreAll(static who => !who.IsPuase && who.IsFreeAnim(checkWalk: false))) DoMAction();
     }
 
     /// <summary>The first is always done, and each further one half of the times.</summary>
@@ -81,16 +105,20 @@ public sealed class MapPoint(MapPointItem item, MapObject thing, MapManager map)
         _leftMActionCount--;
         var isFirst = _leftMActionCount == item.mMaxCount;
         if (_leftMActionCount < 1 || !isFirst && Rng.Range(0, 2) == 1 || MapPointItem.Any(item.mActions) is not (not "" and var action)) StopAction();
-        else Charactor!.PlayAnim(action, action == MapCharactorObject.SleepAction ? SleepTime : ActionTime);
+        else PlayAnim(action, action == MapCharactorObject.SleepAction ? SleepTime : ActionTime);
     }
 
-    /// <summary>He is free to choose where to go next.</summary>
+    /// <summary>They are free to choose where to go next.</summary>
     public void StopAction()
     {
         if (!IsAction) return;
         (IsAction, _leftMActionCount) = (false, 0);
-        if (!_arrived) Charactor?.MoveTo(null, null);
-        Charactor?.SetCurrMapPoint(null, true);
+        foreach (var who in Charactors.ToArray())
+        {
+            if (who.CurrMapPoint != this) continue;
+            if (!_arrived.Contains(who)) who.MoveTo(null, null);
+            who.SetCurrMapPoint(null, true);
+        }
         var scene = _cutscene;
         _cutscene = null;
         scene.Alive()?.Skip();

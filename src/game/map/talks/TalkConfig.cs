@@ -8,9 +8,9 @@ public sealed class TalkConfig
     /// <summary>By person: where they last had something to say, and how likely they have so there again.</summary>
     static readonly Dictionary<string, (string Point, int Chance)> Talked = [];
 
-    /// <summary>When something was said, in seconds: for some minutes it isn't said again.</summary>
+    /// <summary>When something was said, in seconds: for a while it isn't said again.</summary>
     static readonly Dictionary<string, double> Said = [];
-    const float Memory = 300;
+    const float Memory = 1200;
 
     /// <summary>Until then nobody begins to talk: now and then a word is lively, and more is noise.</summary>
     static double _quietUntil;
@@ -34,14 +34,13 @@ public sealed class TalkConfig
             Current._items[id] = new(id, row.GetString("obj", ""), row.GetFloat("delay", 0) / 1000, row.GetString("image", ""), row.Texts("actions"), row.Texts("points")));
     }
 
-    /// <summary>What somebody says as they begin to do something. At the same place they soon fall silent.</summary>
+    /// <summary>What somebody says as they begin to do something: first what belongs to the place. There they soon fall silent.</summary>
     public TalkItem? GetTalkId(string who, string action, string point)
     {
         if (Clock.Time < _quietUntil) return null;
-        var fitting = _items.Values.Where(talk => talk.objectId == who && talk.actions.Contains(action)).ToList();
+        var fitting = _items.Values.Where(talk => talk.objectId == who && talk.actions.Contains(action) && !IsFresh(talk)).ToList();
         var choice = fitting.FindAll(talk => talk.points.Contains(point));
         if (choice.Count == 0) choice = fitting.FindAll(static talk => talk.points.Count == 0);
-        choice.RemoveAll(IsFresh);
         if (choice.Count == 0) return null;
 
         var chance = Talked.TryGetValue(who, out var last) && last.Point == point ? last.Chance / 10 : 100;

@@ -64,6 +64,7 @@ public sealed class VuzDailyBonusConfigItem(int dayIndex, int weight, IReadOnlyL
         item.type != SysteItemType.Skin || item.subType is string key && GameManager.Instance?.User is { } user && SkinItem.GetIdAndIndex(key) is var (id, index) &&
         SkinConfig.Current.IsActive(id, user) && !user.GetSkinStatus(id).IsOwnSkin(index));
 
-    /// <summary>One of the scenes that may follow; empty for none.</summary>
-    public string CutsceneId => StringUtil.GetRandomValue(cutscenes) ?? "";
+    /// <summary>One of the scenes that may follow, among people who live on this map by now; empty for none.</summary>
+    public string CutsceneId =>
+        StringUtil.GetRandomValue([.. cutscenes.Where(static scene => AssetUtility.GetActors(scene).All(static who => MapManager.Current?.LivesHere(who) == true))]) ?? "";
 }

@@ -1,0 +1,32 @@
+namespace Brisklume;
+
+// Now and then two who live here meet at a thing, where a little scene plays.
+public sealed partial class MapManager
+{
+    /// <summary>Seconds between two meetings, and until there is the same one again.</summary>
+    const float FirstTimeAlone = 60, ShortestTimeAlone = 150, LongestTimeAlone = 270, MeetAgain = 1200;
+
+    /// <summary>When the places last had their meetings. Whoever plays a level meanwhile isn't told the same again.</summary>
+    static readonly Dictionary<string, double> Met = [];
+    static double _nextMeeting = FirstTimeAlone;
+
+    static MapManager() => Runner.Resetting += static () =>
+    {
+        Met.Clear();
+        _nextMeeting = FirstTimeAlone;
+    };
+
+    /// <summary>If possible where the player looks.</summary>
+    void SendForMeeting()
+    {
+        const float noted = 5;
+        if (Clock.Time < _nextMeeting || UIBoxOverlay.HasBox || mapCamera is not { } eye) return;
+        _nextMeeting = Clock.Time + noted;
+        var next = _mapPoints.Values.Where(static point => point.MapPointItem.type != 0 && !(Met.TryGetValue(point.id, out var time) && Clock.Time - time < MeetAgain) && point.CanAction(false))
+            .MinBy(point => eye.camera.Object.ToLocal(point.Position).AsVector2().Length());
+        if (next == null) return;
+        Met[next.id] = Clock.Time;
+        _nextMeeting = Clock.Time + Rng.Range(ShortestTimeAlone, LongestTimeAlone);
+        NextPoints = next;
+    }
+}
