@@ -19,8 +19,11 @@ sealed class NewThing(TutorConf lesson)
     /// <summary>Before each move. What lies there is known until the last of it is gone; what one makes is known from the first time on.</summary>
     public void Look()
     {
-        if (lesson.forms.Length == 0 ? Any(cell => TutorLayer.Holds(cell, _name)) : _wasMade |= Any(IsFormed)) Moves++;
+        if (lesson.forms.Length == 0 ? Any(Lies) : _wasMade |= Any(IsFormed)) Moves++;
     }
+
+    /// <summary>Of a carpet the roll is only the beginning.</summary>
+    bool Lies(CellModel cell) => TutorLayer.Holds(cell, _name) || _name == nameof(ElementType.RedCarpetRolls) && TutorLayer.Holds(cell, nameof(AdditionType.RedCarpet));
 
     bool IsFormed(CellModel cell) => cell.element is { isBomb: true } piece && lesson.forms switch
     {

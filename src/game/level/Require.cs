@@ -12,6 +12,10 @@ public sealed class Require : Component
 
     /// <summary>The tick of a reached target, and the mark of one that isn't.</summary>
     public SceneObject? complete, uncomplete;
+
+    /// <summary>Tells that the number counts blows.</summary>
+    public SceneObject? blows;
+
     public Text? numLabel;
     public Image? numBg, itemRender;
 
@@ -23,6 +27,7 @@ public sealed class Require : Component
     /// <summary>The number.</summary>
     public int num { get; set => Change(ref field, value); }
     public bool ShowNum { get; set => Change(ref field, value); }
+    bool CountsBlows { get; set => Change(ref field, value); }
     public bool Completed { get; set => Change(ref field, value); }
 
     /// <summary>Shows the tick or the mark.</summary>
@@ -46,6 +51,7 @@ public sealed class Require : Component
             numLabel.Object.SetActive(ShowNum);
         }
         numBg?.Object.SetActive(ShowNum);
+        blows?.SetActive(ShowNum && CountsBlows);
         complete?.SetActive(ShowCompleted && Completed);
         uncomplete?.SetActive(ShowCompleted && !Completed);
         var icon = Completed || UncompletedIconDir == "" ? CompletedIconDir : UncompletedIconDir;
@@ -68,7 +74,7 @@ public sealed class Require : Component
                 break;
             case RequireType.LevelStartPreview: (num, ShowNum, ShowCompleted) = (target.numReq, !target.isDynamic, false); break;
         }
-        CompletedIconDir = target.resource;
+        (CompletedIconDir, CountsBlows) = (target.resource, target.countsBlows);
         if (kind == RequireType.LevelAddFive) ShowWhatIsLeft(target);
         if (type is not (TargetType.None or TargetType.Tile)) ShowSpine(type);
         _targetCollectEffect.SetView(itemSpine ?? itemRender?.Object, type);

@@ -5,11 +5,14 @@ namespace Brisklume;
 /// <summary>What a level asks for, as configured. Without a number it is counted on the boards when the level starts.</summary>
 public sealed record TargetConfig(ItemType type, int subType, int num, ElementColor color)
 {
+    /// <summary>Its number counts blows, as some of these things take several.</summary>
+    public bool blows { get; init; }
+
     /// <summary>Reads both forms in which levels write a target. One that names nothing has no type.</summary>
     public static TargetConfig Parse(WqJSONObject json)
     {
         if (json.TryGet("type", out var type))
-            return new((ItemType)type.i, json.GetInt("subType", 0), json.GetInt("num", 0), (ElementColor)json.GetInt("color", 0));
+            return new((ItemType)type.i, json.GetInt("subType", 0), json.GetInt("num", 0), (ElementColor)json.GetInt("color", 0)) { blows = json.GetBool("blows", false) };
 
         var num = json.GetInt("weight", 0);
         if (Member("element") is { } element)
@@ -32,6 +35,7 @@ public sealed record TargetConfig(ItemType type, int subType, int num, ElementCo
         json.Add("subType", subType);
         json.Add("color", (int)color);
         if (num > 0) json.Add("num", num);
+        if (blows) json.Add("blows", true);
         return json;
     }
 

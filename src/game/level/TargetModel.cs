@@ -14,6 +14,7 @@ public sealed class TargetModel(TargetConfig conf)
     public ItemType type => conf.type;
     public int subType => conf.subType;
     public ElementColor color => conf.color;
+    public bool countsBlows => conf.blows;
     public string resource => conf.GetResourceURL();
 
     public int numReq { get; private set; } = conf.num;

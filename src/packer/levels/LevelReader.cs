@@ -33,6 +33,8 @@ static class LevelReader
             };
             seeds.Add(Json.Merge(seed, node["seed"]));
         }
+        foreach (var target in level["targets"]!.AsArray())
+            if (CountsBlows(target!, seeds)) target!["blows"] = true;
         if (node["diff"] is { } diff) CheckSeeds(diff, [.. seeds.Select(s => (int)s!["id"]!)]);
         return (level, seeds);
 
@@ -65,6 +67,16 @@ static class LevelReader
             var thing = Thing.Read(member.Key);
             return new JsonObject { ["type"] = (int)thing.Kind, ["subType"] = thing.Type, ["color"] = thing.Color, ["num"] = member.Value.Int() };
         })]);
+    }
+
+    /// <summary>Whether there are fewer things than the number says, since some take several blows. A well takes as many as one likes.</summary>
+    static bool CountsBlows(JsonNode target, JsonArray seeds)
+    {
+        var (kind, type) = ((ItemType)(int)target["type"]!, (int)target["subType"]!);
+        if (kind == ItemType.Element && Engine.CountsOnce((ElementType)type)) return false;
+        var layer = LayerNames.Layers.FirstOrDefault(layer => layer.Value.Kind == kind).Key;
+        return layer != null && seeds.SelectMany(static seed => seed!["grids"]!.AsArray()).SelectMany(static grid => grid!["cells"]!.AsArray())
+            .Any(cell => cell?[layer] is { } thing && (int)thing["type"]! == type && (thing["hp"] is { } hp && (int)hp > 1 || kind == ItemType.Element && type == (int)ElementType.EndlessWell));
     }
 
     static int[] ReadColors(Node node) => node.Items.Count >= FewestColors

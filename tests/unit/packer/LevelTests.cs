@@ -25,7 +25,7 @@ public class LevelTests : PackerTest
 
         var levels = Entry("levels");
         Assert.Equal([7, 100001], levels.EnumerateArray().Select(l => l.GetProperty("id").GetInt32()));
-        Assert.Equal("""[{"type":3,"subType":1,"color":1,"num":12},{"type":4,"subType":1,"color":0,"num":2}]""", levels[0].GetProperty("targets").GetRawText());
+        Assert.Equal("""[{"type":3,"subType":1,"color":1,"num":12},{"type":4,"subType":1,"color":0,"num":2,"blows":true}]""", levels[0].GetProperty("targets").GetRawText());
         Assert.Equal([1000011, 1000012], Entry("seeds_100001").EnumerateArray().Select(s => s.GetProperty("id").GetInt32()));
 
         var seed = Assert.Single(Entry("seeds_7").EnumerateArray());
