@@ -76,6 +76,8 @@ sealed class LevelCheck
             return $"There is no generator {lost.generatorId}; the last one is {_generators.itemGenerators.Count}.";
         if (!grid.generators.Exists(c => c.element is not { isSteady: true })) return "No new piece can ever come in: the upper cell of each column is blocked for good.";
         if (grid.ship != null && !grid.AllCells().Any(IsOnHerRoad)) return "Nothing here can make the fairy cheer: she is glad of tiles, ice, waffles, foam and pretzels that go from cells with a roadNode.";
+        if (grid.conf.collections.Select(c => CollectionModel.Create(c, grid.cells)).FirstOrDefault(static c => c != null && Grid.LookOf(c).Resource == null) is { } shapeless)
+            return $"There is no picture of a {shapeless.type} of {shapeless.rowSpan} x {shapeless.colSpan} cells.";
         var partners = new Partners(grid, _elements, _colors, CountFalling);
         if (partners.FindFault() is { } alone) return alone;
         return Reach.FindStuck(grid) is not { } stuck ? null

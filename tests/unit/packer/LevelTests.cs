@@ -87,6 +87,7 @@ public class LevelTests : PackerTest
     [InlineData("legend: { x: { element: Jelly, isExitt: true } }\n  board: x . .", "never asks for 'isExitt'")]
     [InlineData("legend: { x: { conveyor: { inDirection: 1 } } }\n  board: x . .", "can't read this board")]
     [InlineData("diff: \"51;53\"", "no board '53'; there are 51")]
+    [InlineData("legend: { T: { element: Jelly, addition: Tiles, collection: { type: ToyUnicorn, direction: 1, rowSpan: 1, colSpan: 3 } } }\n  board: T . .", "no picture of a ToyUnicorn of 1 x 3 cells")]
     [InlineData("drops: { Pretzel: { weight: 5 } }", "Only pieces fall in")]
     [InlineData("drops: { CupCake: { total: 5 } }", "needs a 'weight'")]
     [InlineData("drops: { Jelly Pink: { whenDone: 5 } }", "none of the level's colours")]

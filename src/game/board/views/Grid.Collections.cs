@@ -33,7 +33,7 @@ public sealed partial class Grid
     }
 
     /// <summary>The picture and the cells that it was drawn for. Unicorns come in four shapes, and are as large as their shape says.</summary>
-    static (string? Resource, float Width, float Height) LookOf(CollectionModel model)
+    public static (string? Resource, float Width, float Height) LookOf(CollectionModel model)
     {
         var resource = model.GetResource();
         switch (model.type)
@@ -48,9 +48,9 @@ public sealed partial class Grid
                     > 1.99f and < 2.01f => ("1x2", small * 0.5f),
                     > 1.49f and < 1.51f => ("2x3", small * 0.25f),
                     > 1.3233334f and < 1.3433334f => ("3x4", 1),
-                    _ => ("", 1f),
+                    _ => (null, 1f),
                 };
-                return (resource + shape, size, size);
+                return (shape == null ? null : resource + shape, size, size);
             default: return (resource, 1, 2);
         }
     }
