@@ -59,6 +59,10 @@ sealed class Job(string root, IReadOnlyList<Source> files)
         return source;
     }
 
+    /// <summary>All files of a folder of content/, which the result depends on.</summary>
+    public List<Source> ReadFolder(string folder) => !Directory.Exists(Path.Combine(root, folder)) ? []
+        : [.. Directory.GetFiles(Path.Combine(root, folder)).Order(StringComparer.Ordinal).Select(file => Read($"{folder}/{Path.GetFileName(file)}"))];
+
     /// <summary>Reports an error and goes on, so that the author sees all of them at once.</summary>
     public void Report(ContentException error) => Errors.Add(error.Message);
 

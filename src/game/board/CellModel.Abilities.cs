@@ -123,7 +123,7 @@ public sealed partial class CellModel
     public bool CanJam => available && !HasFixedBlocker && !hasJam;
     bool HasFixedBlocker => element is { isSteady: true, isMovable: false, isSwappable: false };
 
-    public bool honeyJarTarget => !HasObstacle && element is { isBomb: true } or { IsJellyOrMarkedJelly: true };
+    public bool honeyJarTarget => !HasObstacle && element is { isBomb: true, isBigBomb: false } or { IsJellyOrMarkedJelly: true };
     public bool flyMobTarget => honeyJarTarget;
 
     public bool CanHideMice => element is { isMiceHolder: true, hp: > 0 };

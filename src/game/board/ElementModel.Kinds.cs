@@ -33,6 +33,7 @@ public sealed partial class ElementModel
     public bool isColorBomb => IsBomb(BombType.Color);
     public bool isDyeBomb => IsBomb(BombType.Dye);
     public bool isCrossBomb => IsBomb(BombType.Cross);
+    public bool isBigBomb => IsBomb(BombType.BigBomb2x2);
     bool IsBomb(BombType kind) => isBomb && subType == (int)kind;
 
     public bool isFish => type == ElementType.Fish;
@@ -68,7 +69,7 @@ public sealed partial class ElementModel
     /// <summary>A mushroom would look the same in any colour.</summary>
     public bool CanDyeing() => isMatchElement && type != ElementType.Mushroom;
 
-    public bool CanBubbleWrapped() => type is ElementType.Jelly or ElementType.Bomb or ElementType.Gift or ElementType.Fish or ElementType.MusicNote;
+    public bool CanBubbleWrapped() => !isBigBomb && type is ElementType.Jelly or ElementType.Bomb or ElementType.Gift or ElementType.Fish or ElementType.MusicNote;
 
     /// <summary>Pieces with the same one match.</summary>
     public string GetMatchKey() => color.ToString();

@@ -95,6 +95,13 @@ public sealed partial class ElementModel : ItemModel
         if (kind.Span is { } span) SetSize(span, span);
         forbiddenRecieveDelayTime = type == ElementType.Lawnmower && direction == Direction.Down ? 1.1f : kind.ClosedFor;
         if (isColorBomb) Set(Trait.ElimByBomb, LevelSetConfig.Current.IsColorBombTirggerByBomb);
+        if (isBigBomb)
+        {
+            // It stands where it is, and its end takes the whole board.
+            SetSize(2, 2);
+            Set(Trait.Swappable | Trait.Movable, false);
+            forbiddenRecieveDelayTime = GameConfig.COLOR_COLOR_EXPLODE_DELAY + GameConfig.COLOR_COLOR_EXPLODE_TIME;
+        }
         if (type == ElementType.Alternater && subType == 0) isInvincible = true;
     }
 

@@ -41,15 +41,15 @@ static class ElementCommands
             BombType.Cross => new ElimSquareNoColorCmd(bomb, 2),
             BombType.Color => new ElimColorCmd(bomb),
             BombType.BigBomb2x2 when bomb.isDead => new ElimColorColorCmd(bomb),
-            BombType.BigBomb2x2 => Refreshed(bomb),
+            BombType.BigBomb2x2 => Struck(bomb),
             _ => null,
         };
     }
 
-    /// <summary>Only a view that shows what is left of it.</summary>
-    static BaseCommand? Refreshed(ElementModel bomb)
+    /// <summary>Only a view that shows the hit.</summary>
+    static BaseCommand? Struck(ElementModel bomb)
     {
-        Engine.Instance.currGridView?.GetElement(bomb)?.UpdateView();
+        Engine.Instance.currGridView?.GetElement(bomb)?.ShowStruck();
         return null;
     }
 

@@ -140,7 +140,7 @@ public sealed partial class Engine
         foreach (var source in sources)
             foreach (var side in SIDE_DIRECTIONS)
                 if (_grid!.GetActiveCellByDirection(source.row, source.col, side) is { available: true, obstacle: null, conveyor: null, element: { } element } cell
-                    && (element.isJelly || element.isBomb) && !_grid.IsBorderBlock(source, cell) && !targets.Contains(cell))
+                    && (element.isJelly || element is { isBomb: true, isBigBomb: false }) && !_grid.IsBorderBlock(source, cell) && !targets.Contains(cell))
                     targets.Add(cell);
         if (targets.Count == 0) return false;
         targets.RandomShuffle();

@@ -49,7 +49,7 @@ public sealed class MatchCmd(MatchInfo info) : PieceCommand
     void Gather(CellModel birth)
     {
         HitWalls();
-        _fromGift = birth.element is { isGift: true };
+        _fromGift = info.matchCells.Any(static cell => cell.element is { isGift: true });
         _timeTotal = FormTime;
         _complexParts = [];
         foreach (var cell in info.matchCells)

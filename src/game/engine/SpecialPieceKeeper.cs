@@ -11,7 +11,7 @@ public sealed class SpecialPieceKeeper(GridModel grid, UnMatchHandler unmatcher)
         var places = grid.CellsOf(entered).Where(c => c is { obstacle: null, element.isJelly: true } && unmatcher.graph?[c.row, c.col] is { Open: true }).ToList();
         places.RandomShuffle();
         var kept = new Dictionary<GridPosition, GridPosition>();
-        foreach (var cell in grid.CellsOf(left).Where(c => c is { obstacle: null, element.isComplex: true } && !entered.Contains(c.pos)).OrderBy(static c => GetCellPriority(c.element!)).Take(places.Count).ToList())
+        foreach (var cell in grid.CellsOf(left).Where(c => c is { obstacle: null, element: { isComplex: true, isBigBomb: false } } && !entered.Contains(c.pos)).OrderBy(static c => GetCellPriority(c.element!)).Take(places.Count).ToList())
         {
             var piece = cell.element!;
             if (places.Find(p => piece.isColorBomb || piece.color == ElementColor.None || unmatcher.graph!.CanFormColor(unmatcher.graph[p.row, p.col]!, piece.color)) is not { } place) continue;

@@ -81,7 +81,7 @@ public static partial class AssetUtility
             Place(own, model.name, new(model.col, model.row, 0), scale: 1);
             return Bind(found, model, mask, own);
         }
-        var path = model is { type: ElementType.Bomb, subType: (int)BombType.BigBomb2x2 } ? "Level/Elements/BigBomb2x2" : template.Path;
+        var path = model.isBigBomb ? "Level/Elements/BigBomb2x2" : template.Path;
         var inner = Inner(path, model.name, template.Scale, new(template.At, template.At, 0));
         var holder = Holder(model.name, model.position, inner);
         Element view = model.type == ElementType.Fairy ? holder.Add<ElementFairy>() : holder.Add<Element>();

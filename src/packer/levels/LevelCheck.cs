@@ -34,12 +34,13 @@ sealed class LevelCheck
     }
 
     /// <summary>Throws for the first fault of any of its boards.</summary>
-    public static void Run(JsonObject level, JsonArray seeds, Node written)
+    /// <param name="looks">All that pieces can look like, or none if that is no matter.</param>
+    public static void Run(JsonObject level, JsonArray seeds, Node written, IReadOnlySet<string>? looks = null)
     {
-        for (var i = 0; i < seeds.Count; i++) Run(level, seeds[i]!, written, written["boards"]?.Items[i] ?? written["board"]!);
+        for (var i = 0; i < seeds.Count; i++) Run(level, seeds[i]!, written, written["boards"]?.Items[i] ?? written["board"]!, looks);
     }
 
-    static void Run(JsonObject level, JsonNode seed, Node written, Node board)
+    static void Run(JsonObject level, JsonNode seed, Node written, Node board, IReadOnlySet<string>? looks)
     {
         using var reading = new GameReading();
         LevelModel? model = null;
@@ -56,7 +57,7 @@ sealed class LevelCheck
             if (reading.Complaints.Count > 0) throw board.Error($"The game can't read this board: {reading.Complaints[0]}");
             if (reading.FirstUnread(given) is { } name) throw (written.FindMember(name) ?? board).Error($"The game never asks for '{name}'.");
             var check = new LevelCheck(model!, config!.seeds![0].itemGeneratorManager);
-            if (check.FindFault() is { } fault) throw board.Error($"Level {config.id}: {fault}");
+            if ((check.FindFault() ?? check.FindUnseen(looks)) is { } fault) throw board.Error($"Level {config.id}: {fault}");
         }
         finally
         {
@@ -66,7 +67,22 @@ sealed class LevelCheck
         static WqJSONObject ToGame(JsonNode made) => WqJSON.Deserialize(made.ToJsonString(), false)!;
     }
 
-    string? FindFault() => _level.grids.Select(FindFault).Concat(_level.targets.Select(FindFault)).FirstOrDefault(f => f != null) ?? FindAimlessRule();
+    string? FindFault() => _level.grids.Select(FindFault).Concat(_level.targets.Select(FindFault)).FirstOrDefault(f => f != null) ?? FindAimlessRule() ?? FindVain();
+
+    /// <summary>What is said of pieces that there are, and is not said of others.</summary>
+    string? FindVain() => (Has(ElementType.Gift), _level.giftGenerator) switch
+    {
+        (true, null) => "Nothing ever comes out of the gifts; 'gifts' says what does.",
+        (false, not null) => "There are no gifts out of which anything could come.",
+        _ => _level.fishTargetModel != null && !Has(ElementType.Fish) ? "There are no fish that could prefer anything." : null,
+    };
+
+    bool Has(ElementType type) => _elements.Select(e => e.type).Concat(Falling.Select(f => f.type)).Contains(type);
+
+    /// <summary>A piece in a state that nobody has drawn would look like another. Colours that are left open come later.</summary>
+    string? FindUnseen(IReadOnlySet<string>? looks) => looks is not { Count: > 0 } ? null
+        : _elements.Concat(Falling.Select(f => new ElementModel(f))).FirstOrDefault(e => e is not { isElimByMatch: true, color: ElementColor.None } && Element.SkinOf(e) is { } skin && !looks.Contains(skin)) is { } odd
+        ? $"Nobody has drawn {odd.name} like this: {Element.SkinOf(odd)}." : null;
 
     string? FindFault(GridModel grid)
     {
@@ -111,8 +127,7 @@ sealed class LevelCheck
     /// <summary>How much of what is asked for can be collected; none for as much as one likes.</summary>
     int? MostOf(TargetModel target)
     {
-        if (Makers.GetValueOrDefault((target.type, target.subType)) is { } makers && _elements.Select(e => e.type).Concat(Falling.Select(f => f.type)).Any(makers.Contains))
-            return null;
+        if (Makers.GetValueOrDefault((target.type, target.subType)) is { } makers && makers.Any(Has)) return null;
         return target.type switch
         {
             ItemType.Collection => _level.grids.Sum(g => g.collections.Count(c => (int)c.type == target.subType)),

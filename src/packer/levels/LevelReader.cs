@@ -14,7 +14,7 @@ static class LevelReader
 
     public static (JsonObject Level, JsonArray Seeds) Read(int id, Node at, Node node)
     {
-        node.Allow(["moves", "targets", "colors", "drops", "legend", "board", "boards", "grid", "seed", .. Plain]);
+        node.Allow(["moves", "targets", "colors", "drops", "gifts", "fish", "legend", "board", "boards", "grid", "seed", .. Plain]);
         var level = new JsonObject { ["id"] = id, ["moves"] = ReadMoves(Needed("moves")), ["targets"] = ReadTargets(Needed("targets")) };
         foreach (var name in Plain)
             if (node[name] is { } value) level[name] = Json.ToJson(value);
@@ -31,6 +31,8 @@ static class LevelReader
                 ["itemGeneratorManager"] = Drops.Read(colors, node["drops"]),
                 ["grids"] = new JsonArray(Board.Read(board, legend, node["grid"])),
             };
+            if (node["gifts"] is { } gifts) ReadGifts(gifts, seed);
+            if (node["fish"] is { } fish) seed["fishTargetFinder"] = ReadFish(fish);
             seeds.Add(Json.Merge(seed, node["seed"]));
         }
         foreach (var target in level["targets"]!.AsArray())
@@ -50,6 +52,34 @@ static class LevelReader
     }
 
     static int ReadMoves(Node node) => node.Int() is > 0 and var moves ? moves : throw node.Error("Without a move nobody can win.");
+
+    /// <summary>"[Square, Cross]" are the special pieces of which gifts bring one, each as often.</summary>
+    static void ReadGifts(Node gifts, JsonObject seed)
+    {
+        var pieces = gifts.Items.Select(static kind => new JsonObject
+        {
+            ["type"] = (int)ElementType.Bomb, ["subType"] = Thing.ReadName(kind, typeof(BombType), kind.String()), ["weight"] = Weight,
+            // Special pieces have no colour, whichever is drawn.
+            ["useCustom"] = true, ["colorWeight"] = new JsonArray(Weight),
+        });
+        seed["generators"] = new JsonArray(new JsonObject { ["id"] = Board.Generator, ["isGift"] = true, ["elements"] = new JsonArray([.. pieces]) });
+        seed["levelGenerator"] = new JsonObject();
+    }
+
+    /// <summary>"first: Umbrella" is what fish go for before all else, and with "mostWanted: true" they help where most is missing.</summary>
+    static JsonObject ReadFish(Node fish)
+    {
+        fish.Allow("first", "mostWanted");
+        var made = new JsonObject { ["priorityBasedOnRemainNum"] = fish["mostWanted"] is { } wanted && wanted.Bool() };
+        if (fish["first"] is { } first)
+            made[Thing.Read(first) switch
+            {
+                { Kind: ItemType.Element } => "forcedElementType",
+                { Kind: ItemType.Obstacle } => "forcedObstacleType",
+                _ => throw first.Error($"Fish prefer a piece or what holds one; '{first.Text}' is neither."),
+            }] = Thing.Read(first).Type;
+        return made;
+    }
 
     /// <summary>"3:11,12;13" chooses among the boards by their numbers: up to the second attempt one of the first two, then the third.</summary>
     static void CheckSeeds(Node diff, int[] known)

@@ -17,6 +17,8 @@ sealed class Levels : Kind
 
     public override void Make(Job job)
     {
+        // What pieces can look like, in whichever skeleton.
+        HashSet<string> looks = [.. job.ReadFolder("skeletons/board").SelectMany(static file => file.Yaml.Members).SelectMany(static skeleton => skeleton.Value["skins"]?.Members ?? []).Select(static skin => skin.Name)];
         var known = new SortedDictionary<int, (Node.Member Written, JsonObject Level)>();
         foreach (var member in job.Files.SelectMany(f => f.Yaml.Members))
             try
@@ -24,7 +26,7 @@ sealed class Levels : Kind
                 var id = member.Key.Int();
                 if (known.TryGetValue(id, out var first)) throw member.Key.Error($"Level {id} is already made at {first.Written.Key.Place}.");
                 var (level, seeds) = LevelReader.Read(id, member.Key, member.Value);
-                LevelCheck.Run(level, seeds, member.Value);
+                LevelCheck.Run(level, seeds, member.Value, looks);
                 known[id] = (member, level);
                 job.Entry($"seeds_{id}", Json.Write(new JsonObject { ["seeds"] = seeds }), member.Key);
             }

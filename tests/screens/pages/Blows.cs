@@ -16,6 +16,7 @@ static class Blows
         t: { element: { type: Statue, hp: 2 } }
         u: { element: { type: Statue, hp: 3 } }
         w: { element: EndlessWell }
+        Q: { element: { type: Bomb, subType: BigBomb2x2, hp: 8 } }
         m: { element: ColorCopier }
         R: { element: MarkedJelly Red }
         B: { element: MarkedJelly Blue }
@@ -98,6 +99,27 @@ static class Blows
         foreach (var (key1, key2) in new[] { (1, 0), (1, 2), (1, 4), (2, 7), (2, 9), (4, 7) }) Engine.Instance.EliminateBorder(level.level!.currGrid!.GetBorder(key1, key2));
         Engine.Instance.isStable = false;
         page.Film("hit", 8, 0.5);
+    }
+
+    /// <summary>A lamp for each hit, and at the eighth the whole board goes.</summary>
+    [Page(Width = 1920, Height = 1440)]
+    static void BigBomb(Page page)
+    {
+        var level = Show(page, """
+            r g y g n b
+            b y _ _ r b
+            n r Q _ y r
+            b b g b y r
+            """, 2.3f, more: "");
+        page.Shoot("rest");
+        Boards.Hit(level, ElimSource.Bomb, (1, 2), (1, 3));
+        page.Film("hit", 8, 0.8);
+        page.Pass(0.4);
+        Boards.Hit(level, ElimSource.Bomb, (1, 2), (1, 3), (2, 2), (2, 3));
+        page.Pass(1);
+        page.Shoot("six");
+        Boards.Hit(level, ElimSource.Bomb, (1, 2), (1, 3));
+        page.Film("blows", 20, 4.4);
     }
 
     [Page(Width = 1920, Height = 1152)]

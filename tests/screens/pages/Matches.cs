@@ -73,4 +73,34 @@ static class Matches
         n y r r p y g
         b g p n y b p
         """);
+
+    /// <summary>A special piece made of a gift brings another one somewhere else.</summary>
+    [Page(Width = 1920, Height = 1440)]
+    static void MatchWithGift(Page page)
+    {
+        var level = Boards.Show(page, """
+            y p g b y n p
+            g n y r b g y
+            p R r y r p n
+            n y g b p y g
+            b g p n y b p
+            """, "R: { element: Gift Red }", "Gift Red: 3", 3, 0.3, "gifts: [Cross]");
+        Boards.Swap(level, 2, 3, 3, 3);
+        page.Film("swap", 20, 1.6);
+    }
+
+    /// <summary>Four and more firework pillows go off, each as a bomb.</summary>
+    [Page(Width = 1920, Height = 1440)]
+    static void MatchOfPillows(Page page)
+    {
+        var level = Boards.Show(page, """
+            y p g b y n p
+            g n y F b g y
+            p F F y F p n
+            n y g b p y g
+            b g p n y b p
+            """, "F: { element: Jelly MagicMirror }", "Jelly MagicMirror: 9", 3, 0.3);
+        Boards.Swap(level, 2, 3, 3, 3);
+        page.Film("swap", 20, 1.6);
+    }
 }

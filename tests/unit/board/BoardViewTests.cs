@@ -70,7 +70,7 @@ public class BoardViewTests : ContentTest
 
         static IEnumerable<(int, ElementColor, int)> States(ElementType type) => type switch
         {
-            ElementType.Bomb => from kind in new[] { 1, 2, 3, 4, 6 } select (kind, ElementColor.None, 1),
+            ElementType.Bomb => [.. from kind in new[] { 1, 2, 3, 4, 6 } select (kind, ElementColor.None, 1), .. from hp in Enumerable.Range(1, 8) select ((int)BombType.BigBomb2x2, ElementColor.None, hp)],
             ElementType.AddStep => [(3, default, 1), (5, default, 1)],
             ElementType.Button => from part in Enumerable.Range(0, 4) select (part, ElementColor.None, 4),
             ElementType.Umbrella => from kind in Enumerable.Range(0, 5) select (kind, ElementColor.None, 1),

@@ -14,6 +14,8 @@ sealed partial class MixedBoard
         // pieces
         ("bombs", static b => b.Pieces("type: Bomb, subType: 1-4")),
         ("cross bombs", static b => b.Pieces("type: Bomb, subType: Cross")),
+        ("big bombs", static b => b.Large(2, "type: Bomb, subType: BigBomb2x2, hp: 1-8")),
+        ("firework pillows", static b => b.Pieces("type: Jelly, color: MagicMirror").Drops("Jelly MagicMirror: { weight: 2000 }")),
         ("fish", static b => b.Pieces("type: Fish, color: ?, subType: 0-3")),
         ("gifts", static b => b.Pieces("type: Gift, color: ?, subType: 1-3")),
         ("marked jellies", static b => b.Pieces("type: MarkedJelly, color: ?")),
@@ -130,6 +132,7 @@ sealed partial class MixedBoard
         var walls = _walls.GroupBy(wall => wall.Key.Item1).Select(row => $"\"{row.Key}\": {{ {string.Join(", ", row.Select(wall => $"\"{wall.Key.Item2}\": {{ {wall.Value} }}"))} }}");
         var board = new PlayedBoard(drawing, string.Join(", ", symbols.Select(s => $"{s.Value}: {{ {s.Key} }}")), string.Join(", ", _targets), string.Join(", ", Colors.Take(_colors)), $"""
             keepBombsToNextBoard: true
+            gifts: [Horizontal, Vertical, Square, Cross, Color]
             drops: {"{"} {string.Join(", ", _drops)} {"}"}
             grid: {"{"} cameraRowCount: {(_seenRows > 0 ? _seenRows : _rows)}, borders: {"{"} {string.Join(", ", walls)} {"}"}, collections: [{string.Join(", ", _hidden)}] {"}"}
             """);

@@ -73,7 +73,12 @@ public class MixedBoardTests : ContentTest
         board.Level.CheatWin();
         board.Level.moves = 5;
         if (!Act(board)) return;
-        PlayedBoard.Until(() => ended, 120);
+        PlayedBoard.Until(() =>
+        {
+            // Honey that runs meanwhile is asked for, too.
+            if (!board.Level.isComplete) board.Level.CheatWin();
+            return ended;
+        }, 120);
         CheckLocks(board);
         CheckLayers(board);
         Assert.Empty(Errors);

@@ -12,11 +12,16 @@ public sealed class ElimColorColorCmd(ElementModel first, ElementModel? second =
 
     public override void Start()
     {
-        var middle = new Vector3((first.col + (second ?? first).col) / 2f, (first.row + (second ?? first).row) / 2f, 0);
-        Effects?.ShowColorWithColorCombination(middle);
+        var (last, alone) = (second ?? first, second == null);
+        var middle = new Vector3((first.range.minCol + last.range.maxCol) / 2f, (first.range.minRow + last.range.maxRow) / 2f, 0);
+        Effects?.ShowColorWithColorCombination(middle, alone);
         Effects?.ShowColorWithColorExplosion(middle);
-        ViewOf(first)?.FadeOut(0.25f);
-        ViewOf(second)?.FadeOut(0.25f);
+        if (alone) ViewOf(first)?.ShowCharging();
+        else
+        {
+            ViewOf(first)?.FadeOut(0.25f);
+            ViewOf(second)?.FadeOut(0.25f);
+        }
         Attract(new(middle.X, middle.Y));
         SoundManager.ColorColorBombExplode();
     }

@@ -83,6 +83,20 @@ public partial class Element
         }
     }
 
+    /// <summary>Another lamp of the big bomb has come on.</summary>
+    public void ShowStruck()
+    {
+        UpdateAnimSkin("strike");
+        AddAnim(Join(AnimPrefix, "still"), true);
+    }
+
+    /// <summary>All lamps of the big bomb are on. It stands before all that it is about to take.</summary>
+    public void ShowCharging()
+    {
+        if (Board is { } board) Object.Position = Object.Position with { Z = board.GetZBetweenItemTopAndEffect() - 0.05f };
+        SetAnimSkin(SkinOf(element!), "charge");
+    }
+
     // ---- what acts after so many hits
 
     /// <summary>One hit less is missing.</summary>

@@ -4,7 +4,7 @@ namespace Brisklume;
 public partial class Element
 {
     /// <summary>None keeps what it has.</summary>
-    internal static string? SkinOf(ElementModel e) => e.type switch
+    public static string? SkinOf(ElementModel e) => e.type switch
     {
         ElementType.Jelly => e.color == ElementColor.MagicMirror ? "FireworkPillows" : Join("brick", ((int)e.color).ToString(), "_0"),
         ElementType.Bomb => SkinOfBomb(e),

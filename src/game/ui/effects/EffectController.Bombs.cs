@@ -55,11 +55,12 @@ public sealed partial class EffectController
 
     // ---- the whole board
 
-    /// <summary>Two colour bombs charge each other.</summary>
-    public void ShowColorWithColorCombination(Vector3 position)
+    /// <summary>Two colour bombs charge each other, or the big bomb itself.</summary>
+    public void ShowColorWithColorCombination(Vector3 position, bool alone = false)
     {
         ShowEffectAndDestroy("Effects/Particle/Color_ColorBomb_vuz/ColorBomb_ColorBomb_1_a", position, duration: 3);
         ShowEffectAndDestroy("Effects/Particle/Color_ColorBomb_vuz/ColorBomb_ColorBomb_1_b", position, duration: 2.1f);
+        if (alone) return;
         // They lie beside each other, or one above the other.
         ShowEffectAndDestroy("Effects/Spine/SpecialEffect/ColorBomb_ColorBomb", position, duration: 2.3f, rotation: position.Y % 1 != 0 ? 90 : 0);
     }

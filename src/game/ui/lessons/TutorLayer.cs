@@ -130,6 +130,8 @@ public sealed class TutorLayer : Component
     public static bool Holds(CellModel cell, string what) => what switch
     {
         "Bomb" => cell.element is { isBomb: true },
+        "BigBomb" => cell.element is { isBigBomb: true },
+        "FireworkPillows" => cell.element is { IsJellyOrMarkedJelly: true, color: ElementColor.MagicMirror },
         "Jam" => cell.hasJam,
         "Conveyor" => cell.conveyor != null,
         "Portal" => cell.isInTeleporter,
@@ -138,6 +140,7 @@ public sealed class TutorLayer : Component
         "Exit" => cell.isExit,
         "Road" => cell.roadNodeModel != null,
         "Wall" => Engine.Instance.grid.GetRectBorders(cell.row, cell.row, cell.col, cell.col, hasOutSide: true).Count > 0,
+        "Planks" => Engine.Instance.grid.GetRectBorders(cell.row, cell.row, cell.col, cell.col, hasOutSide: true).Any(static wall => !wall.IsSteady),
         "Telephone" => Engine.Instance.grid.telephoneCurrent is { } rings ? cell.element == rings.Value : cell.element is { type: ElementType.Telephone },
         _ => $"{cell.element?.type}" == what || $"{cell.obstacle?.type}" == what || $"{cell.addition?.type}" == what || $"{cell.collectionModel?.type}" == what,
     };
