@@ -134,6 +134,7 @@ sealed class LevelCheck
             // It stays for good.
             ItemType.Addition when target.subType == (int)AdditionType.Honey => 0,
             ItemType.Addition => _cells.Sum(c => (int?)c.addition?.type == target.subType ? c.addition!.hp : 0),
+            ItemType.Obstacle when target.subType == (int)ObstacleType.Bubble && _level.grids.Exists(g => g.outBubbleNozzles.Count > 0) => null,
             ItemType.Obstacle => _cells.Sum(c => (int?)c.obstacle?.type == target.subType ? c.obstacle!.hp : 0),
             ItemType.Jam => _cells.Exists(c => c.hasJam || c.element is { type: ElementType.JamJar }) ? _cells.Count(c => c.available) : 0,
             _ => Falling.Where(f => Counts(target, f.type, f.color)).Select(f => f.type).Distinct()

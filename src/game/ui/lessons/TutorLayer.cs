@@ -90,7 +90,7 @@ public sealed class TutorLayer : Component
             var all = new List<CellModel>();
             foreach (var cell in new ActiveCellWalk(grid))
                 if (Holds(cell, what)) all.Add(cell);
-            if (all.Count == 0 || ClearsByMatch(what) && FindMoveOn(all)) continue;
+            if (all.Count == 0 || FindMoveOn(what, all)) continue;
             var first = all.MinBy(cell => Vector2.DistanceSquared(new(cell.col, cell.row), near))!;
             near = new(first.col, first.row);
             _groups.Add(Step.tutoType == TutorType.UseProp ? [first] : Together(all, first));
@@ -100,15 +100,22 @@ public sealed class TutorLayer : Component
         return _groups.Count > 0;
     }
 
-    /// <summary>Layers under the pieces go when something matches on them, so that is what is shown.</summary>
-    static bool ClearsByMatch(string what) => what is nameof(AdditionType.IceLayer) or nameof(AdditionType.Tiles);
+    /// <summary>How much of it a match clears. What goes when something matches right there is shown with such a move.</summary>
+    static int Clears(MatchInfo match, string what, List<CellModel> all) => what switch
+    {
+        nameof(AdditionType.IceLayer) or nameof(AdditionType.Tiles) or "FireworkPillows" => match.matchCells.Count(all.Contains),
+        "GiftPiece" => match.complex == null ? 0 : match.matchCells.Count(all.Contains),
+        "Planks" => Engine.Instance.grid.GetRectBorders(match.matchCells, hasOutSide: false).Count(static wall => !wall.IsSteady),
+        _ => 0,
+    };
 
-    bool FindMoveOn(List<CellModel> layer)
+    bool FindMoveOn(string what, List<CellModel> all)
     {
         var moves = from move in Engine.Instance.GetAllSwapablePairs(Engine.Instance.grid.activeRange) ?? []
                     from match in move.Matches
-                    where match.matchCells.Any(layer.Contains)
-                    orderby match.matchCells.Count(layer.Contains) descending
+                    let clears = Clears(match, what, all)
+                    where clears > 0
+                    orderby clears descending, match.matchCells.Count descending
                     select (move, match);
         if (moves.FirstOrDefault() is not ({ } best, { } shown)) return false;
         CtrlList = [best.activeCell, best.passiveCell];
@@ -131,6 +138,7 @@ public sealed class TutorLayer : Component
     {
         "Bomb" => cell.element is { isBomb: true },
         "BigBomb" => cell.element is { isBigBomb: true },
+        "GiftPiece" => cell.element is { isGift: true },
         "FireworkPillows" => cell.element is { IsJellyOrMarkedJelly: true, color: ElementColor.MagicMirror },
         "Jam" => cell.hasJam,
         "Conveyor" => cell.conveyor != null,
