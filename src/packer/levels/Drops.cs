@@ -36,9 +36,9 @@ sealed class Drops
     void Add(Node key, Node value)
     {
         var thing = ReadPiece(key, key.String());
-        if (thing.Type == (int)ElementType.Jelly)
+        if (thing is { Type: (int)ElementType.Jelly, Color: not (int)ElementColor.MagicMirror })
         {
-            // These come already.
+            // These come already. Firework pillows don't.
             if (!_colors.Contains(thing.Color)) throw key.Error($"'{key.Text}' is none of the level's colours.");
             value.Allow("whenDone");
         }

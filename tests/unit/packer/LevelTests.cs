@@ -89,18 +89,15 @@ public class LevelTests : PackerTest
     [InlineData("diff: \"51;53\"", "no board '53'; there are 51")]
     [InlineData("legend: { T: { element: Jelly, addition: Tiles, collection: { type: ToyUnicorn, direction: 1, rowSpan: 1, colSpan: 3 } } }\n  board: T . .", "no picture of a ToyUnicorn of 1 x 3 cells")]
     [InlineData("drops: { Pretzel: { weight: 5 } }", "Only pieces fall in")]
-<<<<<<< HEAD
     [InlineData("drops: { CupCake: { total: 5 } }", "needs a 'weight'")]
     [InlineData("drops: { Jelly Pink: { whenDone: 5 } }", "none of the level's colours")]
     [InlineData("drops: { Jelly Blue: { whenDone: 5 } }", "Blue Jelly comes less often when enough is collected, but the level doesn't ask for it")]
     [InlineData("drops: { CupCake: { keep: 2 } }", "CupCake is kept on the board, but the level doesn't ask for it")]
     [InlineData("targets: { CupCake: 7 }\n  drops: { CupCake: { every: 2, total: 4 }, queue: [2 CupCake, 5 Jelly] }", "but this board has only 6")]
-=======
     [InlineData("drops: { Gift: { weight: 5 } }", "Nothing ever comes out of the gifts")]
     [InlineData("gifts: [Square]", "no gifts out of which")]
     [InlineData("fish: { first: CupCake }", "no fish that could prefer")]
     [InlineData("fish: { first: Tiles }", "'Tiles' is neither")]
->>>>>>> c5ebd25 (A special piece made of a gift brings another one, four firework pillows go off together, and the big bomb lights a lamp for each hit; the packer sees whether each piece has been drawn)
     public void What_nobody_could_play_or_win_is_told(string own, string message)
     {
         var members = new Dictionary<string, string> { ["moves"] = "9", ["targets"] = "{ Jelly Red: 1 }", ["colors"] = "[Red, Blue, Green]", ["board"] = ". . ." };
@@ -128,7 +125,6 @@ public class LevelTests : PackerTest
             $"{w.GetProperty("element").GetProperty("type")} {(w.GetProperty("element").TryGetProperty("color", out var color) ? color.GetInt32() : 0)} {w.GetProperty("weight")}")));
     }
 
-<<<<<<< HEAD
     [Fact]
     public void What_comes_by_a_rule_counts()
     {
@@ -146,7 +142,8 @@ public class LevelTests : PackerTest
             {"generatorID":1,"geneConditionDefault":[{"element":{"type":1,"color":1},"reductionRate":30}],"geneRedCarpetRolls":true,"geneConditionPresetQueue":{"presetQueue":[{"type":102,"color":2},{"type":1},{"type":1}],"cycleTimes":1},"geneConditionRound":[{"element":{"type":102},"maxSpawnPerRound":1,"initCountDown":[3],"minInterval":3,"maxInterval":3,"maxSpawnTotal":5}],"geneConditionKeep":[{"element":{"type":3},"minOnBoard":2,"maxOnBoard":4}]}
             """, manager.GetProperty("itemGenerators")[0].GetRawText());
         Assert.Equal((20, true, 4), (manager.GetProperty("minRedCarpetOnBoard").GetInt32(), manager.GetProperty("continuesRedCarpetRollsStop").GetBoolean(), manager.GetProperty("multiDrop").GetProperty("minInterval").GetInt32()));
-=======
+    }
+
     /// <summary>What has only two numbers drawn on it would show a wrong one.</summary>
     [Theory]
     [InlineData(3, null)]
@@ -158,7 +155,6 @@ public class LevelTests : PackerTest
         var errors = Pack().Where(static error => error.Contains("levels"));
         if (fault == null) Assert.Empty(errors);
         else Assert.Contains(fault, Assert.Single(errors));
->>>>>>> c5ebd25 (A special piece made of a gift brings another one, four firework pillows go off together, and the big bomb lights a lamp for each hit; the packer sees whether each piece has been drawn)
     }
 
     /// <summary>Levels hold the numbers of the game's own names: they can't stay when those change.</summary>
