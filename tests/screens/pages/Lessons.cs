@@ -5,7 +5,7 @@ static class Lessons
 {
     static void WaitForLesson(Page page)
     {
-        for (var i = 0; i < 120 && !TutorManager.isTutorAct; i++) page.Pass(0.1);
+        for (var i = 0; i < 120 && (!TutorManager.isTutorAct || LevelController.current.Alive() is { IsPraising: true }); i++) page.Pass(0.1);
         page.Pass(1.2);
     }
 

@@ -14,6 +14,20 @@ public sealed class LessonTests : LaunchTest
 
     static IEnumerable<int> Levels => TutorManager.Instance!.Steps.Where(static step => step.actScene == "level").Select(static step => step.level).Distinct().Order();
 
+    /// <summary>What was written for a lesson is said in one, and whatever begins a lesson finds it.</summary>
+    [Fact]
+    public void No_lesson_is_written_for_nobody()
+    {
+        Launch();
+        var atHome = Assets.Find<SceneObject>("Tutorials/Triggers")!.GetAllInChildren<TutorialTrigger>(true);
+        Assert.Equal(atHome.Count, atHome.Select(static trigger => trigger.id).Distinct().Count());
+        var said = atHome.Select(static trigger => Assets.Find<SceneObject>("Tutorials/" + trigger.triggerTutorialName)!.Get<Tutorial>()!.desc).Concat(TutorManager.Instance!.Steps.Select(static step => step.desc));
+        var written = LangConfig.Current.LangKeys!.Keys.Where(static key => key.StartsWith("lesson.", StringComparison.Ordinal));
+        // The levels for these are still to come.
+        string[] waiting = ["lesson.Planks", "lesson.Keep", "lesson.FireworkPillows", "lesson.BigBomb", "lesson.GiftPiece"];
+        Assert.Empty(written.Except(said).Except(waiting));
+    }
+
     static void Enter(int level)
     {
         Game.User!.LevelStatus.Reset(level);
