@@ -261,7 +261,10 @@ public sealed class LessonTests : LaunchTest
         var found = user.FindLockedSkin("FlowerBeds");
         Assert.StartsWith("FlowerBeds_", found, StringComparison.Ordinal);
         Runner.Advance(0.5);
-        Tap(Camera.Main!.ToScreen(Scenes.FindObject("LookSign/Content/Take")!.Position));
+        var sign = Camera.Main!.ToScreen(Scenes.FindObject("LookSign/Content/Take")!.Position);
+        Tap(sign);
+        Tap(sign);
+        Assert.Single(Scenes.FindComponents<MapVisitUnlockSkinItem>());
         var (id, index) = SkinItem.GetIdAndIndex(found);
         Assert.False(user.IsLockSkin(id, index));
         Assert.True(Enumerable.Range(11, 3).All(user.IsCompletedTutorialId) && TutorialManager.Current!.CurrTutorial == null);

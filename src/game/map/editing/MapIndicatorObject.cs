@@ -17,6 +17,9 @@ public sealed class MapIndicatorObject : MapFloatingSign
 
     public override bool IsSeen => contentTF.ActiveSelf;
 
+    /// <summary>It was clicked, or isn't needed any more.</summary>
+    bool _isGoing;
+
     public string Slot => Thing.MapObjectItem!.skinId;
     static bool IsVisit => VuzEnvController.current.Alive() is { Status: VuzEnvStatus.Visit };
 
@@ -62,17 +65,22 @@ public sealed class MapIndicatorObject : MapFloatingSign
             notice.SetActive(status.HasNewSkins);
             GoToThing();
             contentTF.SetActive(true);
+            _isGoing = false;
             contentTF.LocalScale = new(0.01f);
             contentTF.RunAction(new WqSequence(new WqDelayTime(ShowDelay), new WqEaseBackOut(new WqScaleTo(ShowTime, 1, 1, 1))));
         }
         else Hide();
     }
 
-    void Hide() => contentTF.RunAction(new WqSequence(new WqScaleTo(HideTime, 0.01f, 0.01f, 1), new WqCallFunc(() => contentTF.SetActive(false))));
+    void Hide()
+    {
+        _isGoing = true;
+        contentTF.RunAction(new WqSequence(new WqScaleTo(HideTime, 0.01f, 0.01f, 1), new WqCallFunc(() => contentTF.SetActive(false))));
+    }
 
     protected override void OnClick()
     {
-        if (!contentTF.ActiveSelf) return;
+        if (!contentTF.ActiveSelf || _isGoing) return;
         if (!IsVisit)
         {
             EventManager.ExecuteEvent(SkinCustomizePanel.UpdateEditerSkinEvent, Slot, SkinCustomizePanelEntry.Edit);
