@@ -56,7 +56,11 @@ public sealed class ProjectTimeSpeedUpShowEvent : ProjectBaseEvent
 {
     public string id = "";
 
-    public override void Execute() => PopupPanelManager.Current!.ShowTimeSpeedUpBox(id, PopupPanelWayType.Normal, null);
+    public override void Execute()
+    {
+        // The player may have opened another box meanwhile.
+        if (!UIBoxOverlay.HasBox) PopupPanelManager.Current!.ShowTimeSpeedUpBox(id, PopupPanelWayType.Normal, null);
+    }
 }
 
 public sealed class ProjectUserModelAddCashEvent : ProjectBaseEvent
