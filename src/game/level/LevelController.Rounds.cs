@@ -48,7 +48,14 @@ public sealed partial class LevelController
             if (!LevelRobot.IsSimulating) OnLevelFail();
             return;
         }
-        if (PlayStep == LevelPlayStep.Playing) inTutor = TutorManager.Instance!.CheckActive(TutorManager.LEVEL_SCENE, 0, levelId, level.costMoves, _tutorCheckFirstTime);
+        ExplainOrGoOn();
+    }
+
+    /// <summary>The board is still, and the player's again: unless something is to be explained first.</summary>
+    void ExplainOrGoOn()
+    {
+        if (isReplay) return;
+        if (PlayStep == LevelPlayStep.Playing) inTutor = TutorManager.Instance!.CheckActive(TutorManager.LEVEL_SCENE, 0, levelId, level!.costMoves, _tutorCheckFirstTime);
         _tutorCheckFirstTime = false;
         if (!inTutor) GoOn();
     }
@@ -61,7 +68,6 @@ public sealed partial class LevelController
     /// <summary>Boosters that were chosen before the level come now, and then help for who hesitates.</summary>
     void GoOn()
     {
-        if (isReplay) return;
         if (PlayStep == LevelPlayStep.Playing && (UseStartProps() || AddElementFromBufferToBoard())) return;
         StartGuideActions();
     }

@@ -73,8 +73,8 @@ public sealed partial class LevelController
             Animate(active, view => view.ShowArrived(active.pos));
             Animate(passive, view => view.ShowArrived(passive.pos));
             _isSwapping = false;
-            // An explanation may have ended with this swap, and left the rest to its end.
-            if (currGridView != null && _swapHint == null && !inTutor) GoOn();
+            // An explanation may have ended with this swap, and left the rest, or the next one, to its end.
+            if (currGridView != null && _swapHint == null && !inTutor) ExplainOrGoOn();
             else ShowSwapHintAnim();
         });
     }

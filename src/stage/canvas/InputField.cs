@@ -163,9 +163,19 @@ public sealed class InputField : Control, IDraggable
         var room = MaxLength > 0 ? MaxLength - (_value.Length - (end - start)) : int.MaxValue;
         if (text.Length > room) text = text[..Whole(text, Math.Max(room, 0))];
         var value = _value[..start] + text + _value[end..];
-        _at = _from = start + text.Length;
-        Set(value);
+        if (text == "" || !HasLines || HasRoomFor(value))
+        {
+            _at = _from = start + text.Length;
+            Set(value);
+        }
         Show();
+    }
+
+    /// <summary>Lines end with their paper.</summary>
+    bool HasRoomFor(string value)
+    {
+        Text!.Content = value;
+        return Text.Lines.Count * Text.ShownSize * Typeset.LineHeight <= Text.Object.Rect!.Height;
     }
 
     protected override void OnUpdate()

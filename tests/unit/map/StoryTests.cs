@@ -99,6 +99,7 @@ public sealed class StoryTests : LaunchTest
     {
         EnterMap();
         Until(static () => Status == VuzEnvStatus.Normal);
+        var music = SoundManager.Instance!.bgMusic.Clip;
         var scene = CutsceneManager.Current!.Play("E_IMLighthouseFriday", CutsceneStartType.Event)!;
         Until(static () =>
         {
@@ -117,6 +118,7 @@ public sealed class StoryTests : LaunchTest
         }
         Runner.Advance(1);
         Assert.Null(Scenes.FindComponent<Letter>());
+        Assert.Equal((music, true), (SoundManager.Instance.bgMusic.Clip, SoundManager.Instance.bgMusic.Playing));
     }
 
     [Fact]

@@ -50,7 +50,7 @@ public sealed class ReminderTests : LevelPlayTests.LevelBoxTest, INotifier
 
     /// <summary>As the program does that the system wakes up when the game has ended.</summary>
     [Fact]
-    public void What_was_missed_is_told_once_and_not_at_night()
+    public void What_was_missed_is_told_once_not_at_night_and_not_just_before_the_next()
     {
         Leave("2026-06-01 10:00", 4);
         (int?, int) Wake(string time)
@@ -60,6 +60,7 @@ public sealed class ReminderTests : LevelPlayTests.LevelBoxTest, INotifier
             return (due?.id, plan.Count);
         }
         Assert.Equal((null, 6), Wake("2026-06-01 10:20"));
+        Assert.Equal((null, 5), Wake("2026-06-01 12:00:45"));
         Assert.Equal((13, 4), Wake("2026-06-01 15:00"));
         Assert.Equal((null, 4), Wake("2026-06-01 15:01"));
         Assert.Equal((null, 3), Wake("2026-06-03 02:00"));

@@ -394,6 +394,22 @@ public class PointerTests : StageTest
     }
 
     [Fact]
+    public void Lines_end_with_their_paper()
+    {
+        var field = Picture_(_canvas, "field", 300, 100).Add<InputField>();
+        field.Text = Child(field.Object, "text", 300, 100).Add<Text>();
+        (field.Text.Size, field.Text.BestFit, field.Text.MinSize) = (30, true, 20);
+        Tap(0);
+        for (var i = 1; i < 9; i++)
+        {
+            Input.FeedText($"{i}\n");
+            Step();
+        }
+        Assert.Equal("1\n2\n", field.Value);
+        Assert.Equal(field.Value, field.Text.Content);
+    }
+
+    [Fact]
     public void The_cursor_goes_where_the_finger_points_and_stays_in_sight()
     {
         var field = Picture_(_canvas, "field", 300, 60).Add<InputField>();

@@ -127,10 +127,11 @@ public sealed class LessonTests : LaunchTest
         Assert.Equal((moves - 1, false, true), (Level.level.moves, TutorManager.isTutorAct, Game.User!.IsTutorPassed(3)));
     }
 
-    /// <summary>A click leads from one explanation to the next. Whoever plays on gets the next after his move, and Escape ends both.</summary>
+    /// <summary>A click leads from one explanation to the next. Whoever plays on gets the next after his move, even if that does nothing, and Escape ends both.</summary>
     [Theory]
     [InlineData("click", "lesson.moves")]
     [InlineData("swap", "lesson.moves")]
+    [InlineData("swap in vain", "lesson.moves")]
     [InlineData("escape", null)]
     public void Two_explanations_come_in_a_row(string deed, string? then)
     {
@@ -143,8 +144,8 @@ public sealed class LessonTests : LaunchTest
         else if (deed == "escape") PressBack();
         else
         {
-            var move = Engine.Instance.GetAllSwapablePairs(Engine.Instance.grid.activeRange)![0];
-            Drag(On(move.activeCell), On(move.passiveCell));
+            var (from, to) = FindSwap(works: deed == "swap");
+            Drag(On(from), On(to));
             Assert.Null(Layer);
             Until(static () => Level.IsOperatable());
         }
@@ -153,6 +154,17 @@ public sealed class LessonTests : LaunchTest
         Read();
         if (then != null) Tap(new(3, 3));
         Assert.Equal((false, true), (TutorManager.isTutorAct, Game.User!.IsTutorPassed(1)));
+    }
+
+    static (CellModel, CellModel) FindSwap(bool works)
+    {
+        var grid = Engine.Instance.grid;
+        var moves = Engine.Instance.GetAllSwapablePairs(grid.activeRange)!;
+        if (works) return (moves[0].activeCell, moves[0].passiveCell);
+        foreach (var cell in new ActiveCellWalk(grid))
+            if (grid[cell.row, cell.col + 1] is { } next && !moves.Exists(move => move.activeCell == cell && move.passiveCell == next || move.activeCell == next && move.passiveCell == cell))
+                return (cell, next);
+        throw new InvalidOperationException("Every swap does something.");
     }
 
     /// <summary>By a player who has heard how it began.</summary>

@@ -92,7 +92,7 @@ public sealed class GoogleMobileAdsScript : Component
     }
 
     static bool IsPlayerWatching => GameManager.Instance is not { isLaunched: true, isLauncherScene: false } || UIManager.IsCovered || TutorManager.isTutorAct ||
-                                    CutsceneManager.Current?.Has(CutsceneStartType.Block) == true;
+                                    TutorialManager.Current?.CurrTutorial != null || CutsceneManager.Current?.Has(CutsceneStartType.Block) == true;
 
     /// <summary>For who shows banners below a level. The game's own cinema doesn't, unless it has them in stock.</summary>
     public static void VisbileBanner(bool visible) => instance?._manager.ToggleBannerVisibility(visible);

@@ -9,6 +9,10 @@ namespace Brisklume;
 public sealed class NotificationManager : Component
 {
     const int Day = 24 * 3600, LeastGap = 1800, FirstHour = 6, LastHour = 22;
+
+    /// <summary>Seconds that a notice needs to be read before the next one takes its place.</summary>
+    const int LeastTime = 60;
+
     const string Agreed = "Reminders";
 
     /// <summary>Why the player is reminded, by the number that it has in the plan.</summary>
@@ -175,14 +179,14 @@ public sealed class NotificationManager : Component
 
     /// <summary>
     /// For whoever wakes up when the game has ended: what it is time for, and what is still to come. Of several that a sleeping
-    /// computer has missed the last one is enough, and none comes in the night.
+    /// computer has missed the last one is enough, none if the next is about to come, and none comes in the night.
     /// </summary>
     public static (Reminder? Due, List<Reminder> Plan) TakeDue()
     {
         var plan = DeSerialize();
         var due = plan.FindLast(static reminder => reminder.timeSec <= Now);
         if (plan.RemoveAll(static reminder => reminder.timeSec <= Now) > 0) Serialize(plan);
-        return (IsNightTime(0) ? null : due, plan);
+        return (IsNightTime(0) || plan is [var next, ..] && next.timeSec - Now < LeastTime ? null : due, plan);
     }
 
     /// <summary>What is damaged in the file is left out: nobody could be reminded at no time, or of nothing.</summary>
