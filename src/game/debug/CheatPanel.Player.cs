@@ -8,6 +8,9 @@ public sealed partial class CheatPanel
     /// <summary>Somebody walks to where the makers click on the map.</summary>
     public static bool cheatMove { get; private set; }
 
+    /// <summary>Every look that is tried on is put together piece by piece, as the first one is.</summary>
+    public static bool changeSkinPlayAnim { get; private set; }
+
     /// <summary>How many taps the wishing tree shows; below 0: as many as there were.</summary>
     public static int wishingTapsCount { get; private set; } = -1;
 
@@ -71,7 +74,7 @@ public sealed partial class CheatPanel
         })),
         new("Change Control Charactor Move", CheatPages.Map, static _ => OnOrOff(cheatMove = !cheatMove)),
         new("Change View All Skins", CheatPages.Map, static _ => OnOrOff(Game.viewAllSkins = !Game.viewAllSkins)),
-        new("Change Skin Play Anim", CheatPages.Map, static _ => "every look that is tried on plays its motion anyway"),
+        new("Change Skin Play Anim", CheatPages.Map, static _ => OnOrOff(changeSkinPlayAnim = !changeSkinPlayAnim)),
         new("Tree Taps Count", CheatPages.Map, Number(SetWishingTreeTapsCount)),
         new("Remove Default Bird", CheatPages.Map, static _ => OnMap(static _ =>
         {

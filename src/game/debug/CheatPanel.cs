@@ -28,7 +28,7 @@ public sealed partial class CheatPanel : PopupPanel
     static CheatPanel() => Runner.Resetting += static () =>
     {
         (diyGameServerURL, comboAnim, wishingTapsCount) = ("", "", -1);
-        cheatMove = _dailyBonusAlwaysOpen = false;
+        cheatMove = changeSkinPlayAnim = _dailyBonusAlwaysOpen = false;
         (_serverTime, _userTime, LevelController.diffCtrler.debugSeed) = (default, default, -1);
     };
 

@@ -99,13 +99,16 @@ public class MapEnviromentObject : MapObject
     void AddFront(Sprite drawing, int skin)
     {
         const float before = 0.3f;
-        if (Get<MapSpot>() is { isSeat: true } spot) Add("Front", drawing, $"{id}_{skin}.front", drawing.Object.ToLocal(spot.seat).Z - before)?.Order = spot.seatOrder;
+        if (Get<MapSpot>() is { isSeat: true } spot) Add("Front", drawing, PathOf($"{skin}.front"), drawing.Object.ToLocal(spot.seat).Z - before)?.Order = spot.seatOrder;
     }
+
+    /// <summary>A drawing of this thing.</summary>
+    string PathOf(string look) => $"{GameManager.Instance?.User?.CurrentMap}/{id}_{look}";
 
     /// <summary>Another drawing of the same place, if there is one.</summary>
     static Sprite? Add(string name, Sprite drawing, string picture, float z)
     {
-        if (Assets.Find<Picture>($"{GameManager.Instance?.User?.CurrentMap}/{picture}") is not { } found) return null;
+        if (Assets.Find<Picture>(picture) is not { } found) return null;
         var added = new SceneObject(name);
         added.SetParent(drawing.Object, keepWorld: false);
         added.LocalPosition = new(0, 0, z);
@@ -122,7 +125,7 @@ public class MapEnviromentObject : MapObject
     /// <summary>Just in front of its drawing, and dark until <see cref="MapLight"/> needs it.</summary>
     void AddLight(Sprite drawing, int skin)
     {
-        if (Add(LightName, drawing, $"{id}_{skin}.light", -0.005f) is { } light) (light.Light, light.Color) = (1, Color.Clear);
+        if (Add(LightName, drawing, PathOf($"{skin}.light"), -0.005f) is { } light) (light.Light, light.Color) = (1, Color.Clear);
     }
 
     /// <summary>Just in front of its drawing.</summary>
@@ -137,13 +140,19 @@ public class MapEnviromentObject : MapObject
     public override void PlayAnim(string name, bool loop = false, float startTime = 0) => _skinHolder.PlayAnim(name, loop, startTime);
 
     /// <summary>It has just got another look.</summary>
-    public void PlayChangeSkinAnim() => PlayAnim(MapObjectItem?.skinAnim ?? "");
+    /// <param name="isZuZhuangDongHua">That is put together piece by piece, if its drawing has pieces.</param>
+    public void PlayChangeSkinAnim(bool isZuZhuangDongHua = false)
+    {
+        if (isZuZhuangDongHua && CurrSkin is { ActiveSelf: true } look && look.GetOrAdd<SpineAnimOneByOne>().PlayAnim(PathOf($"{CurrentSkinIndex}"))) return;
+        PlayAnim(MapObjectItem?.skinAnim ?? "");
+    }
 
     /// <summary>It gets its new look before the player's eyes.</summary>
     public virtual void ShowChange()
     {
+        var isFirst = CurrentSkinIndex < 0;
         RecoverSkin();
-        PlayChangeSkinAnim();
+        PlayChangeSkinAnim(isFirst);
         ShowEffect("Effects/Particle/map/repaired");
         SoundManager.Hammering();
     }

@@ -36,6 +36,9 @@ sealed class MapSheets : Kind
         Pages.Write(job, sheet.Name + ".lights", lights.ToList());
         var fronts = drawn[true].Select(static look => look.Request.Id + ".front").Where(drawing.Has).Select(id => Draw(drawing, id, $"{map}/{id}", at));
         Pages.Write(job, sheet.Name + ".fronts", fronts.ToList());
+        // Each is needed only once, when it is put together.
+        foreach (var id in drawn[true].Select(static look => look.Request.Id!))
+            Pages.Write(job, $"{sheet.Name}.{id}.pieces", Enumerable.Range(0, drawing.CountPieces(id)).Select(piece => Draw(drawing, id, $"{map}/{id}.piece{piece}", at, piece: piece)).ToList());
     }
 
     /// <summary>The same thing, small: for lists of tasks and for the choice among its looks. What makes no good picture has one among the definitions: LivingWall_1.icon.</summary>
@@ -55,10 +58,10 @@ sealed class MapSheets : Kind
     static bool IsLook(Drawing drawing, string id) => drawing.Has(id[..(id.LastIndexOf('_') + 1)] + "-1");
 
     /// <param name="onlyGlows">What lamps and fires add to it in the dark, which is soft.</param>
-    static DrawnPicture Draw(Drawing drawing, string id, string path, Node at, bool onlyGlows = false)
+    static DrawnPicture Draw(Drawing drawing, string id, string path, Node at, bool onlyGlows = false, int? piece = null)
     {
         var scale = onlyGlows ? Scale / 3 : Scale * drawing.Sharpness(id);
-        var bitmap = drawing.DrawWhole(id, scale, out var area, onlyGlows);
+        var bitmap = drawing.DrawWhole(id, scale, out var area, onlyGlows, piece);
         var used = Pixels.Used(bitmap);
         // One clear pixel stays on each side, so that a soft edge ends softly.
         used.Inflate(1, 1);

@@ -130,14 +130,31 @@ sealed class Drawing
         drawing.Descendants().Where(e => shapes.Contains(e.Name.LocalName) && !(e.Attribute("fill") is { } fill && NameIn(fill) is { } name && IsGlow(_byId[name]))).Remove();
     }
 
+    /// <summary>Into how many pieces a group falls. Each but the first begins with an element that has data-piece.</summary>
+    public int CountPieces(string id) => _byId[id].Elements().Count(BeginsPiece) is > 0 and var marks ? marks + 1 : 0;
+
+    static bool BeginsPiece(XElement element) => element.Attribute("data-piece") != null;
+
+    static void KeepPiece(XElement group, int piece)
+    {
+        var at = 0;
+        foreach (var element in group.Elements().ToArray())
+        {
+            if (BeginsPiece(element)) at++;
+            if (at != piece) element.Remove();
+        }
+    }
+
     /// <summary>All of a group, wherever it lies round its origin. The area is what the bitmap shows of the drawing.</summary>
     /// <param name="onlyGlows">Only what shines in the dark.</param>
-    public SKBitmap DrawWhole(string id, float scale, out Box area, bool onlyGlows = false)
+    /// <param name="piece">Only this one of its pieces.</param>
+    public SKBitmap DrawWhole(string id, float scale, out Box area, bool onlyGlows = false, int? piece = null)
     {
         const float reach = 2048, step = 8;
         using var svg = new SKSvg();
         var lifted = Lift(id, new(-reach, -reach, 2 * reach, 2 * reach), [], false);
         if (onlyGlows) KeepGlows(lifted);
+        if (piece is { } kept) KeepPiece(lifted.Elements().Last(), kept);
         var picture = svg.FromSvg(lifted.ToString(SaveOptions.DisableFormatting)) ?? throw Error(_byId[id], "This cannot be drawn.");
         using var small = Paint(new(-reach, -reach, 2 * reach, 2 * reach), 1 / step);
         var used = Pixels.Used(small);

@@ -234,6 +234,33 @@ static class People
     [Page(Width = 1920, Height = 1080)] static void HomeWordsWide(Page page) => ShowWords(page);
     [Page(Width = 1080, Height = 1920)] static void HomeWordsUpright(Page page) => ShowWords(page);
 
+    /// <summary>First looks that are put together, each of the two that can come first.</summary>
+    [Page(Width = 2560, Height = 1440)]
+    static void PutTogether(Page page) => OnBothMaps(page, map =>
+    {
+        const int moments = 8;
+        Scenes.FindObject("/UI")!.Get<Canvas>()!.Enabled = false;
+        Eye.Operable = false;
+        Eye.SetOrthographicSize(2.2f);
+        var looks = MapManager.Current!.MapObjects.Values.OfType<MapEnviromentObject>().SelectMany(static thing => new[] { (Thing: thing, Look: 1), (Thing: thing, Look: 2) })
+            .Where(one => Assets.Find<Picture>($"{map}/{one.Thing.id}_{one.Look}.piece0") != null).ToArray();
+        page.Compare(map, looks.Length * moments, i =>
+        {
+            var (thing, look) = looks[i / moments];
+            if (i % moments == 0)
+            {
+                GameManager.Instance!.User!.GetSkinStatus(thing.MapObjectItem!.skinId).CurrSkin = look;
+                thing.SetSkin(-1);
+                Eye.ViewPosition(thing.PointOf(default), 0);
+                thing.ShowChange();
+                page.Pass(0.2);
+            }
+            page.Pass(0.21);
+        }, columns: moments);
+        Eye.Operable = true;
+        Scenes.FindObject("/UI")!.Get<Canvas>()!.Enabled = true;
+    });
+
     /// <summary>What residents do at the things of live events.</summary>
     static void ShowNoticedEvents(Page page) => OnBothMaps(page, map =>
     {

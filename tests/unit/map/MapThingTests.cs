@@ -26,6 +26,29 @@ public sealed class MapThingTests : LaunchTest
         Step(2);
     }
 
+    /// <summary>Whichever of its looks comes first; and whoever chooses another one meanwhile sees all of that.</summary>
+    [Fact]
+    public void A_first_look_is_put_together_piece_by_piece()
+    {
+        Enter();
+        var bench = Thing<MapEnviromentObject>("YardBench");
+        Game.User!.GetTaskInfo("T_EntranceFixBench").SetStatus(TaskStatus.Finish, false);
+        bench.ShowChange();
+        Runner.Advance(0.8);
+        var first = bench.CurrSkin!;
+        Assert.Equal((false, true), (first.Get<Sprite>()!.Enabled, first.Children.Count > 5));
+        bench.SetSkin(4);
+        Step(2);
+        bench.RecoverSkin();
+        Step(2);
+        Assert.Same(first, bench.CurrSkin);
+        Assert.Equal((true, 0), (first.Get<Sprite>()!.Enabled, first.Children.Count(static child => child.Name == "Piece")));
+        bench.ShowChange();
+        Step(2);
+        Assert.True(first.Get<Sprite>()!.Enabled);
+        Assert.Empty(Errors);
+    }
+
     /// <summary>After some visits it is another tree, and wherever on it the newest ribbon belongs, an upright window can show that place.</summary>
     [Theory]
     [InlineData("House", "WishTree", 30, 36, 48)]

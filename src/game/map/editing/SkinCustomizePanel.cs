@@ -92,7 +92,7 @@ public sealed class SkinCustomizePanel : ContentUIBase<SkinCustomizePanel>
             MapObjectSeletedEffect.Cancel(thing.CurrSkin);
             thing.SetSkin(Chosen.index);
             MapObjectSeletedEffect.Selected(thing.CurrSkin);
-            thing.PlayChangeSkinAnim();
+            thing.PlayChangeSkinAnim(CheatPanel.changeSkinPlayAnim);
         }
     }
 
@@ -139,7 +139,7 @@ public sealed class SkinCustomizePanel : ContentUIBase<SkinCustomizePanel>
         Hide();
         if (before == skin.index) return;
         SoundManager.RewardSettles();
-        foreach (var thing in Things(skin)) thing.PlayChangeSkinAnim();
+        foreach (var thing in Things(skin)) thing.PlayChangeSkinAnim(CheatPanel.changeSkinPlayAnim);
         if (wasFirst) VexaSocial.Instance.Alive()?.TryGotFirstEditerAchievement();
         MapManager.Current!.NextCutsceneId = skin.CutsceneId;
     }
