@@ -12,13 +12,16 @@ public abstract class MapActivityController : ActivityController
     bool _isPlayingCutScene;
     IEnumerator? _end;
 
-    /// <summary>The file of its scenes, and these. They play at the place of its thing, on whichever map.</summary>
+    /// <summary>The file of its scenes, and the first of these: it is played once, and then <see cref="Second"/> and <see cref="Third"/> take turns.</summary>
     protected abstract string SceneFile { get; }
     protected abstract string OpeningScene { get; }
     protected abstract string ClosingScene { get; }
 
     /// <summary>Its place on the maps, which has the name of its thing.</summary>
     protected abstract string ThingName { get; }
+
+    /// <summary>What the names of its scenes have behind them on this map. Most play at the place of its thing, on whichever map.</summary>
+    protected virtual string SceneOfMap => "";
 
     /// <summary>The box that tells about it.</summary>
     protected abstract void ShowMainBox(bool automatic);
@@ -44,24 +47,23 @@ public abstract class MapActivityController : ActivityController
 
     // ---- its scenes
 
-    protected void PlayScene(string scene)
+    const string Second = "2", Third = "3";
+
+    void PlayScene(string scene)
     {
         _isPlayingCutScene = true;
-        EventManager.RegisterEvent<Cutscene, CutsceneStartType>(CutsceneManager.CutsceneFinishEvent, OnCutsceneFinished);
+        var turn = User?.IsEventPlayed(scene) != true ? "" : User.IsEventPlayed(scene + Second) ? Third : Second;
         // One that is missing ends at once.
-        if (CutsceneManager.Current?.Play(ScenePath(scene), CutsceneStartType.Event) == null) OnSceneEnded();
+        if (CutsceneManager.Current?.Play(ScenePath(scene + SceneOfMap + turn), CutsceneStartType.Event) is { } playing) playing.Finished += _ => OnSceneEnded(scene, turn);
+        else OnSceneEnded(scene, turn);
     }
 
     protected string ScenePath(string scene) => $"Assets/Art/AbResources/Cutscence/{SceneFile}/{scene}";
 
-    void OnCutsceneFinished(Cutscene scene, CutsceneStartType type)
+    void OnSceneEnded(string scene, string turn)
     {
-        if (scene.Object.Name == OpeningScene || scene.Object.Name == ClosingScene) OnSceneEnded();
-    }
-
-    void OnSceneEnded()
-    {
-        EventManager.UnregisterEvent<Cutscene, CutsceneStartType>(CutsceneManager.CutsceneFinishEvent, OnCutsceneFinished);
+        User?.SetEventIsPlayed(scene + turn);
+        if (turn == Third) User?.SetEventIsDue(scene + Second);
         _isPlayingCutScene = false;
         if (GetUserModel() is { isOpenCutsceneFinished: false } model)
         {

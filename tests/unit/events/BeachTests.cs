@@ -159,7 +159,14 @@ public sealed class BeachTests : EventTest
             Runner.Advance(5);
             Assert.Equal(day > 0, Box<BeachActivityMainUI>() != null);
             WatchAll();
-            Now = Clock.Now.AddDays(1);
+            // His clock is two weeks ahead for a moment.
+            var today = Clock.Now;
+            Now = today.AddDays(14);
+            WatchAll();
+            Now = today;
+            ComeBack();
+            WatchAll();
+            Now = today.AddDays(1);
         }
         Assert.Empty(Errors);
     }

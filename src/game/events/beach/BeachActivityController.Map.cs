@@ -17,11 +17,11 @@ public sealed partial class BeachActivityController
     static MapType? Map => User?.CurrentMap;
 
     protected override string SceneFile => "BeachPartyEvent";
-    protected override string OpeningScene => AtHome("E_Seasonal_Summer_Intro");
-    protected override string ClosingScene => AtHome("E_Seasonal_Summer_End");
+    protected override string OpeningScene => "E_Seasonal_Summer_Intro";
+    protected override string ClosingScene => "E_Seasonal_Summer_End";
 
     /// <summary>There is no place that both maps have.</summary>
-    static string AtHome(string scene) => Map == MapType.Island ? scene + "_Island" : scene;
+    protected override string SceneOfMap => Map == MapType.Island ? "_Island" : "";
 
     /// <summary>It has a map of its own.</summary>
     protected override string ThingName => "";
@@ -179,6 +179,8 @@ public sealed partial class BeachActivityController
     /// <summary>On a new day the player is asked to the beach once.</summary>
     public override bool CheckFinalMapSceneAutoShow(MapType map)
     {
+        // Whoever sets his clock back is asked tomorrow, and not when it has caught up.
+        _userModel.lastAutoShowMainUITime = Math.Min(_userModel.lastAutoShowMainUITime, _userModel.lastRefreshTime);
         if (!IsRunning || map is not (MapType.House or MapType.Island) || !TimeManager.IsCrossDay(_userModel.lastRefreshTime, _userModel.lastAutoShowMainUITime, false)) return false;
         ShowMainBox(automatic: true);
         Changed();

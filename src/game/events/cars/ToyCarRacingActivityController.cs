@@ -21,7 +21,7 @@ public sealed class ToyCarRacingActivityController : RaceActivityController
 
     protected override string SceneFile => "DailyEventToyCar";
     protected override string OpeningScene => "E_DailyEvent_RaceTrack_Start";
-    protected override string ClosingScene => HasWon ? "E_DailyEvent_RaceTrack_Winner" : "E_DailyEvent_RaceTrack_NonWinner";
+    protected override string ClosingScene => "E_DailyEvent_RaceTrack_" + (!HasJoined ? "NotJoined" : HasWon ? "Winner" : "NonWinner");
     protected override string ThingName => "ToyCars";
 
     bool HasWon => _userModel.awardsGotLog[CupLog] == ToyCarRacingActivityUserModel.Got;
