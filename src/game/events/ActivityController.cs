@@ -126,6 +126,9 @@ public abstract class ActivityController
     /// <summary>Nothing is left to do when its goal has been reached.</summary>
     protected virtual bool ClosesWithGoal => true;
 
+    /// <summary>It does with the next second that is counted on the map.</summary>
+    public bool IsAboutToClose => GetUserModel() is { isClosed: false, startTime: > 0 } model && (model.isCompleted && ClosesWithGoal || Phase == ActivityPhase.Ending);
+
     /// <summary>Its time stands still, while something is shown that must come first.</summary>
     public bool IsPaused { get; private set; }
 

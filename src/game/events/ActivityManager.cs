@@ -32,6 +32,7 @@ public sealed partial class ActivityManager : Singleton<ActivityManager>, IOrder
         EventManager.RegisterEvent(VuzEnvController.BeforeEnterMapAnimEvent, OnReadyToEnterMapScene);
         EventManager.RegisterEvent(VuzEnvController.AfterEnterMapAnimEvent, OnEnteredMapScene);
         EventManager.RegisterEvent(GameManager.EVENT_ON_PREPARE_QUIT_GAME, OnPrepareQuitGame);
+        EventManager.RegisterEvent(TimeManager.LocalCrossDayEvent, OnDayTurned);
     }
 
     /// <summary>Each event is told, one that fails costs only itself, and one that ends meanwhile keeps no other waiting.</summary>
@@ -102,7 +103,7 @@ public sealed partial class ActivityManager : Singleton<ActivityManager>, IOrder
     {
         SerializeToJson();
         foreach (var (type, controller) in Controllers.ToArray())
-            if (controller.Phase == ActivityPhase.ToCome || controller.Phase == ActivityPhase.On && controller.GetUserModel().isClosed) Remove(type);
+            if (!controller.IsShowing && (controller.Phase == ActivityPhase.ToCome || controller.Phase == ActivityPhase.On && controller.GetUserModel().isClosed)) Remove(type);
         TakeUpWhatIsOn();
     }
 
@@ -206,6 +207,12 @@ public sealed partial class ActivityManager : Singleton<ActivityManager>, IOrder
         SerializeToJson();
     }
 
+    /// <summary>The game is open over night: what begins on the new day comes all the same.</summary>
+    void OnDayTurned()
+    {
+        if (GameManager.Instance is { IsActiveMapScene: true } && IsAtHome) RequestActivityList();
+    }
+
     void OnEnterLevelScene()
     {
         TellAll(static controller => controller.OnEnteredLevelScene());
@@ -280,11 +287,22 @@ public sealed partial class ActivityManager : Singleton<ActivityManager>, IOrder
             ShowOnceAtHome(map);
             _isNoBlockAutoShowTriggered = true;
         }
-        // The player watches what he has won. Nothing comes before that, least of all an offer.
-        if (ActivityEntry.hasAnimatingEntry) return true;
+        // The player watches what he has won, or is about to. Nothing comes before that, least of all an offer.
+        if (ActivityEntry.hasAnimatingEntry || IsAboutToShow) return true;
         for (var i = 0; i < Controllers.Count; i++)
             if (Controllers.GetAt(i).Value.CheckFinalMapSceneAutoShow(map)) return true;
         return false;
+    }
+
+    /// <summary>An event is about to end, or one may begin of which the game server hasn't told yet.</summary>
+    bool IsAboutToShow
+    {
+        get
+        {
+            for (var i = 0; i < Controllers.Count; i++)
+                if (Controllers.GetAt(i).Value.IsAboutToClose) return true;
+            return GameServerHelper.Instance is { IsAskingForEvents: true };
+        }
     }
 
     // Apart, since what it remembers for this would be made in each frame.

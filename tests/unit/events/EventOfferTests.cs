@@ -39,7 +39,10 @@ public sealed class EventOfferTests : EventTest
         PlayLevel(won: false);
         Assert.Equal("duck1!", ComeHome(PromotionFindDucks.Instance));
         Assert.Equal("duck1", ComeHome(PromotionFindDucks.Instance));
+        // On the next day he isn't welcomed with what he has closed already.
         Now = Clock.Now.AddDays(1);
+        Assert.Equal("duck1", ComeHome(PromotionFindDucks.Instance));
+        Game.LastSceneType = SceneType.LevelScene;
         Assert.Equal("duck1!", ComeHome(PromotionFindDucks.Instance));
         Buy(PromotionFindDucks.Instance);
         Assert.Equal("duck2!", ComeHome(PromotionFindDucks.Instance));

@@ -233,6 +233,8 @@ public sealed class ReportTests : EventTest
         var id = $"{Events.GetController(type, false)!.Id}";
         Evenings[type].Play();
         WatchAll();
+        // No other takes its place.
+        ActivityPlan.Current.KeepOnly(ActivityType.Undefined);
         Now = Clock.Now.AddDays(70);
         WatchAll();
         Runner.Quit();

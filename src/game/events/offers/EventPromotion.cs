@@ -60,10 +60,12 @@ public abstract class EventPromotion<T>(ActivityType type) : Promotion<T> where 
         Prefs.Save();
     }
 
+    /// <summary>Whoever has closed it once isn't welcomed with it again: on later days it waits until he comes home from a level.</summary>
     bool ShowOfToday()
     {
-        var today = string.Create(CultureInfo.InvariantCulture, $"{CurrentGift!.icon}{Clock.UtcNow:yyyy-MM-dd}");
-        if (Prefs.Get(LastAutoPopupDate, "") == today || !ShowBox("AutoPop", true)) return false;
+        var (icon, last) = (CurrentGift!.icon, Prefs.Get(LastAutoPopupDate, ""));
+        var today = string.Create(CultureInfo.InvariantCulture, $"{icon}{Clock.UtcNow:yyyy-MM-dd}");
+        if (last == today || last.StartsWith(icon, StringComparison.Ordinal) && GameManager.Instance is not { LastSceneType: SceneType.LevelScene } || !ShowBox("AutoPop", true)) return false;
         Prefs.Set(LastAutoPopupDate, today);
         Prefs.Save();
         return true;

@@ -46,6 +46,9 @@ public sealed partial class GameServerHelper
 
     // ---- events
 
+    /// <summary>Which are on, and who takes part, will be known in a moment.</summary>
+    public bool IsAskingForEvents => IsAsking(getVaildActivityIDs) || IsAsking(getActivityInfo) || IsAsking(getEventCRobotsInfo);
+
     /// <param name="clientActivityIDs">The events that the game knows.</param>
     public void GetVaildActivityIDs(WqJSONObject clientActivityIDs) => AskForUser(getVaildActivityIDs,
         CurrUserMessage(("timeZone", TimeUtil.GetLocalTimeZone()), ("level", User?.CurrMaxLevel ?? 0), ("clientActivityIDs", clientActivityIDs)),

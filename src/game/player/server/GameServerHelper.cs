@@ -53,13 +53,25 @@ public sealed partial class GameServerHelper : Component
 
     // ---- requests
 
+    /// <summary>Seconds after which nobody waits for an answer any more. It may still come.</summary>
+    const float Patience = 3;
+
+    /// <summary>When that was asked which hasn't been answered yet.</summary>
+    readonly Dictionary<GameServerRequestCmd, double> _askedAt = [];
+
     /// <summary>Asks, and hands the answer over when it comes.</summary>
     void Ask(GameServerRequestCmd cmd, WqJSONObject message, GameServerRequestItem.ItemRequestResult handler)
     {
+        if (Sender == null) return;
         var request = new GameServerRequestItem(new(cmd, WqJSON.Serialize(message, true)));
         request.callBack += handler;
-        Sender?.Send(request);
+        request.callBack += (_, _, _) => _askedAt.Remove(cmd);
+        _askedAt[cmd] = Clock.UnscaledTime;
+        Sender.Send(request);
     }
+
+    /// <summary>An answer is on its way, and worth waiting for.</summary>
+    bool IsAsking(GameServerRequestCmd cmd) => _askedAt.TryGetValue(cmd, out var since) && Clock.UnscaledTime - since < Patience;
 
     /// <summary>The same for answers that are wanted only when they succeed and are for the current player.</summary>
     void AskForUser(GameServerRequestCmd cmd, WqJSONObject message, Action<UserModel, WqJSONObject> handler) => Ask(cmd, message, (code, _, answer) =>

@@ -1,0 +1,80 @@
+using Brisklume;
+using WqKit;
+
+namespace EventTests;
+
+/// <summary>What somebody sees of events who comes home, and in which order.</summary>
+public sealed class HomecomingTests : EventTest
+{
+    protected override bool HasPeople => false;
+
+    static void ComeHome()
+    {
+        OrderActionManager.RegisterAction(PromotionManager.Instance);
+        EventManager.ExecuteEvent(VuzEnvController.BeforeEnterMapAnimEvent);
+        EventManager.ExecuteEvent(VuzEnvController.AfterEnterMapAnimEvent);
+    }
+
+    /// <summary>The game was closed while an event has begun or ended. It hears of that a moment after the player is there, or needs rivals first.</summary>
+    [Theory]
+    [InlineData(ActivityType.DailyEvent_Balloon_A)]
+    [InlineData(ActivityType.DailyEvent_LuckyStreak)]
+    public void First_comes_what_is_the_players_and_a_price_last(ActivityType type)
+    {
+        EnterMapDuring(type);
+        WatchAll();
+        User.CashBase = 300;
+        foreach (var time in new[] { Clock.Now.AddDays(8), ActivityPlan.Current.Next(type, Clock.Now.AddDays(8)) })
+        {
+            Events.SerializeToJson();
+            Events.Controllers.Clear();
+            PromotionDaily.Instance.Reset();
+            Now = time;
+            Events.OnGameInited();
+            ComeHome();
+            Until(static () => UIBoxOverlay.HasBox || CutsceneManager.Current!.Has(CutsceneStartType.Block));
+            Assert.Null(Box<GiftBox>());
+            Assert.False(PromotionDaily.Instance.IsOpen);
+            WatchAll();
+            Assert.True(PromotionDaily.Instance.IsOpen);
+        }
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void What_begins_over_night_comes_though_the_game_stays_open()
+    {
+        EnterMapDuring(ActivityType.DailyEvent_LuckyStreak);
+        WatchAll();
+        ActivityPlan.Init();
+        Now = ActivityPlan.Current.Next(ActivityType.DailyEvent_FoodTruck_A, Clock.Now);
+        WatchAll();
+        Assert.Equal((ActivityStatus.Closed, ActivityStatus.Started), (Events.GetActivityStatus(ActivityType.DailyEvent_LuckyStreak), Events.GetActivityStatus(ActivityType.DailyEvent_FoodTruck_A)));
+        Assert.True(IsOffered("Truck/Content"));
+        Assert.Empty(Errors);
+    }
+
+    /// <summary>The first scene comes once and two others take turns. Each kind of ending counts by itself.</summary>
+    [Fact]
+    public void People_find_new_words_for_an_event_that_comes_again()
+    {
+        const ActivityType type = ActivityType.ToyCarEvent;
+        var scenes = new List<string>();
+        EnterMapDuring(type);
+        EventManager.RegisterEvent<Cutscene, CutsceneStartType>(CutsceneManager.CutsceneStartEvent, (scene, why) =>
+        {
+            if (why == CutsceneStartType.Event) scenes.Add(scene.Object.Name["E_DailyEvent_RaceTrack_".Length..]);
+        });
+        foreach (var joins in new[] { false, true, false, true, false, false })
+        {
+            Now = ActivityPlan.Current.Next(type, Clock.Now);
+            ComeHome();
+            WatchAll();
+            if (joins) ActivityManager.Find<ToyCarRacingActivityController>()!.Join(1);
+            Now = Clock.Now.AddDays(6);
+            WatchAll();
+        }
+        Assert.Equal("Start NotJoined Start2 NonWinner Start3 NotJoined2 Start2 NonWinner2 Start3 NotJoined3 Start2 NotJoined2", string.Join(' ', scenes));
+        Assert.Empty(Errors);
+    }
+}
