@@ -36,6 +36,7 @@ public sealed class AdPlatformTests : PlayerTests.PlayerTest
         GoogleMobileAdsScript.VisbileBanner(true);
         for (var i = 0; i < 3; i++) platform.Click();
         GoogleMobileAdsScript.VisbileBanner(true);
+        Assert.False(GoogleMobileAdsScript.instance!.ShowOrHide(AdFormat.Banner));
         Assert.Equal("shown hidden ", platform.Banner);
         now = now.AddDays(1);
         GoogleMobileAdsScript.VisbileBanner(true);

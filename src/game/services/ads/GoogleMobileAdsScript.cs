@@ -106,7 +106,10 @@ public sealed class GoogleMobileAdsScript : Component
             case AdFormat.Rewarded: return ShowRewardBasedVideo(static () => { }, static _ => { });
             case AdFormat.Interstitial: return ShowInterstitial();
             case AdFormat.RewardedInterstitial: _manager.ShowRewardedInterstitialAd(static () => { }, InSilence(null)); break;
-            case AdFormat.Banner: VisbileBanner(!IsBannerShowing); break;
+            case AdFormat.Banner:
+                var stood = IsBannerShowing;
+                VisbileBanner(!stood);
+                return IsBannerShowing != stood;
             case AdFormat.MRec: _manager.ToggleMRecVisibility(); break;
         }
         return true;
