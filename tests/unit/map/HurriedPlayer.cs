@@ -36,6 +36,8 @@ public abstract class HurriedPlayer : LaunchTest
     protected static void Enter()
     {
         Launch();
+        // Whoever is in a hurry reads no lessons, also after a new start.
+        GameConfig.Instance!.enableTutor = false;
         (CommonConfig.dailyBonuesEnableLevel, CommonConfig.dailyBonusTimeFirstDayMinutes) = (1, -1);
         PressPlay();
     }
