@@ -19,9 +19,9 @@ static class Films
     static void ShowBox(Page page)
     {
         Home.Enter(page, 0, knowsStory: true);
-        ActivityManager.Instance!.AddLevelStatus(LevelGroupType.BeachActivity, 110103);
+        ActivityManager.Instance!.AddLevelStatus(LevelGroupType.BeachActivity, 110102);
         GameManager.Instance!.CurrLevelStatus = ActivityManager.Instance.GetLevelStatus(LevelGroupType.BeachActivity);
-        PopupPanelManager.Current!.ShowObstaclesIntroducePanel(LevelVideoTutorialConfig.Current.GetItem(110103)!.File);
+        PopupPanelManager.Current!.ShowObstaclesIntroducePanel(LevelVideoTutorialConfig.Current.GetItem(110102)!.File);
         page.Pass(3.2);
         page.Shoot("film");
         HomeBoxes.InEachLanguage(page, "languages", static () => { });
