@@ -65,6 +65,16 @@ public class LockTests : ContentTest
 
     // ---- chains
 
+    /// <summary>As the lesson says.</summary>
+    [Fact]
+    public void A_blast_opens_a_padlock_too()
+    {
+        var board = Board("L c c r");
+        board.Hit(ElimSource.Bomb, (0, 0));
+        board.Settle();
+        Assert.Equal("_ s s r", board.Rows);
+    }
+
     /// <summary>A chain that hangs on two locks needs both. What lay under it is free then.</summary>
     [Theory]
     [InlineData("L c c r", "_ s s r", 0)]
