@@ -18,6 +18,7 @@ public sealed partial class ActivityManager
     };
 
     /// <summary>The letters that come the day after.</summary>
+    [RowOf("localMails")]
     static readonly Dictionary<ActivityType, string> Letters = new()
     {
         [ActivityType.DailyEvent_FoodTruck_A] = "Localmail_FoodTruck",

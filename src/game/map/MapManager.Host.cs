@@ -6,6 +6,7 @@ namespace Brisklume;
 public sealed partial class MapManager
 {
     /// <summary>How a neighbour looks, by his portrait: those with the face of an animal are people, too.</summary>
+    [RowOf("CharactorConfig")]
     static readonly string[] Hosts =
     [
         "Guest_1", "Guest_1", "Guest_5", "Guest_4", "Guest_1", "Guest_3", "Guest_2", "Guest_4",
@@ -13,6 +14,9 @@ public sealed partial class MapManager
     ];
 
     static readonly string[] HostActions = ["Look", "Think", "Stretch", "Wipe", "Wave"], HostSeatActions = ["Drink", "Read"];
+
+    /// <summary>There he is seen beside all that is to be found.</summary>
+    [RowOf("ObjectConfig")] const string HostPlace = "YardBench";
 
     Routine? _hosting;
 
@@ -27,8 +31,7 @@ public sealed partial class MapManager
         Host.Alive()?.Leave();
         Host = IsSelfMap ? null : LoadCharactorModel(Hosts[Math.Clamp(User!.avataId, 0, Hosts.Length - 1)]);
         if (Host == null) return;
-        // There he is seen beside all that is to be found.
-        if (_objects.GetValueOrDefault("YardBench")?.Get<MapSpot>() is { } bench) Host.PutAt(bench);
+        if (_objects.GetValueOrDefault(HostPlace)?.Get<MapSpot>() is { } bench) Host.PutAt(bench);
         _hosting = StartRoutine(Receive(Host));
     }
 

@@ -61,7 +61,7 @@ public sealed class MapUIInfo : PopupPanel, UICacheInfo
         foreach (var (i, toggle) in toggles.Index())
         {
             // Neighbours come into the story first.
-            toggle.Object.SetActive(mapUIs[i].vuzEnvStatus != VuzEnvStatus.Social || GameManager.Instance!.User!.IsActive("T_EntranceMeettheNeighbors"));
+            toggle.Object.SetActive(mapUIs[i].vuzEnvStatus != VuzEnvStatus.Social || GameManager.Instance!.User!.IsActive(GameConfig.VISITING_UNLOCK_TASK));
             toggle.Set(i == _activeIndex, tell: false);
         }
         SetUserInfo(true);

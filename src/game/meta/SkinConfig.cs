@@ -52,6 +52,9 @@ public sealed class SkinConfig
 
     public string? GetGroupIdBySkinId(string id) => _skinIdToGroupId.GetValueOrDefault(id);
 
+    /// <summary>Those that only gifts bring, in the order of the table.</summary>
+    public IEnumerable<SkinItem> Presents => _items.Values.SelectMany(static all => all).Where(static skin => skin.OnlyFromGifts);
+
     /// <summary>The player may choose among several looks.</summary>
     public bool CanEdit(string id) => GetItems(id).Count > 1;
 
@@ -71,7 +74,10 @@ public sealed class SkinItem(WqJSONObject row)
     /// <summary>The objects of the map that it dresses.</summary>
     public IReadOnlyList<string> objs { get; } = row.Texts("objs");
 
-    /// <summary>1: neighbours who have it pass it on. Other numbers say why they don't.</summary>
+    /// <summary>Stands in a gift for one of the looks that only gifts bring: which one shows when it is unwrapped.</summary>
+    public const string Surprise = "Surprise";
+
+    /// <summary>1: neighbours who have it pass it on. Others say by their number why they don't: from 2 on because it was a present.</summary>
     public int unlockByVisit { get; } = row.GetInt("unlockByVisit", 0);
 
     /// <summary>May be the player's first choice for nothing.</summary>
@@ -86,6 +92,7 @@ public sealed class SkinItem(WqJSONObject row)
     public string furnitureType { get; } = row.GetString("furnitureType", "");
 
     public bool CanUnlockByVisit => unlockByVisit == 1;
+    public bool OnlyFromGifts => unlockByVisit > 1;
 
     /// <summary>One of the scenes that may follow the choice; empty without any.</summary>
     public string CutsceneId => StringUtil.GetRandomValue(_cutsceneIds) ?? "";

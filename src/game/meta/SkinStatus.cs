@@ -47,6 +47,7 @@ public sealed class SkinStatus(UserModel user, string id)
     {
         var added = UnlockSkins.Add(index);
         if (added && markNew) _newUnlockSkins.Add(index);
+        if (added) user.MarkChanged();
         if (added && user.CurrUser) Tracker.Track("unlockFurniture", source, Id, index);
         return added;
     }
@@ -56,6 +57,7 @@ public sealed class SkinStatus(UserModel user, string id)
     {
         UnlockSkin(index, source, newSkin);
         if (!SkinConfig.Current.CanEdit(Id)) CurrSkin = index;
+        user.MarkChanged();
         return OwnSkins.Add(index);
     }
 

@@ -15,13 +15,14 @@ public sealed class SystemAwardItemView : Component
 
     public void UpdateView(SystemAwardItem item)
     {
+        var skin = item.type == SysteItemType.Skin && item.subType is string key ? SkinConfig.Current.GetItem(key) : null;
         if (_awardImage != null)
         {
             ImageUtil.SetImageWithSpriteNativeSize(_awardImage, AssetUtility.CreateSystemItem(item.type, item.subType));
-            _awardImage.Object.LocalScale = System.Numerics.Vector3.One * (item.type == SysteItemType.Skin ? SkinScale : 1);
+            _awardImage.Object.LocalScale = System.Numerics.Vector3.One * (skin != null ? SkinScale : 1);
         }
         _awardBottomText?.Content = item.numToString;
-        if (_skinInfoRootView != null) ShowSkin(item.type == SysteItemType.Skin && item.subType is string key ? SkinConfig.Current.GetItem(key) : null);
+        if (_skinInfoRootView != null) ShowSkin(skin);
     }
 
     void ShowSkin(SkinItem? skin)

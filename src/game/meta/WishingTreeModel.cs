@@ -37,8 +37,8 @@ public sealed class WishingTreeModel : IDataModel
 
     public static string GetUnlockTask(WishTreeType type) => type switch
     {
-        WishTreeType.House => "T_BedroomCleanWishtree",
-        WishTreeType.Island => "T_IMEntranceExamineSandCastle",
+        WishTreeType.House => GameConfig.WISHING_TREE_UNLOCK_TASK,
+        WishTreeType.Island => GameConfig.ISLAND_TREE_UNLOCK_TASK,
         _ => "",
     };
 

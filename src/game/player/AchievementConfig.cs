@@ -27,6 +27,7 @@ public sealed class AchievementConfig
     public void TryGotAchievementIds()
     {
         if (GameManager.Instance?.User is not { } user || VexaSocial.Instance is not { } social) return;
+        social.CheckVisitedSkin(user);
         foreach (var (id, tasks) in taskConditionAchievementIds)
             if (!social.HasCompletedAchievementId(id) && tasks.TrueForAll(task => user.GetTaskInfo(task).Status == TaskStatus.Finish))
                 social.AddCompletedAchievementId(id);

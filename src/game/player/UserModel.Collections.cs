@@ -48,6 +48,9 @@ public sealed partial class UserModel
     public bool IsLockSkin(string id, int index) => !GetSkinStatus(id).UnlockSkins.Contains(index) &&
         GetSkinGroupStatus(SkinConfig.Current.GetGroupIdBySkinId(id))?.UnlockSkins.Contains(index) != true;
 
+    /// <summary>The thing stands in his house, and he doesn't have this look of it.</summary>
+    public bool LacksSkin(SkinItem skin) => SkinConfig.Current.IsActive(skin.id, this) && !GetSkinStatus(skin.id).IsOwnSkin(skin.index);
+
     public List<SkinItem> GetUnlockSkins(string id) => [.. SkinConfig.Current.GetItems(id).Where(skin => !IsLockSkin(id, skin.index))];
 
     public void GetSkin(string key, TrackGotSource source, bool newSkin)

@@ -160,6 +160,25 @@ public sealed partial class UserModel
         foreach (var item in items) GetAward(item, item.trackSource);
     }
 
+    /// <summary>
+    /// What a gift holds for this player. A surprise is the first of the looks that only gifts bring that he lacks and whose thing stands already. Who has
+    /// them all gets the coins that one would cost.
+    /// </summary>
+    public List<SystemAwardItem> Unwrap(IEnumerable<SystemAwardItem> gift)
+    {
+        var (open, coins) = (new List<SystemAwardItem>(), new SystemAwardItem(SysteItemType.Diamond, 0, 0));
+        var looks = new Queue<SkinItem>(SkinConfig.Current.Presents.Where(LacksSkin));
+        foreach (var award in gift)
+            if (award.subType is not SkinItem.Surprise) open.Add(award);
+            else if (looks.TryDequeue(out var look)) open.Add(new(SysteItemType.Skin, look.GetKey(), 1) { trackSource = award.trackSource });
+            else (coins.num, coins.trackSource) = (coins.num + SkinConfig.Current.Presents.Min(static look => look.coinCost), award.trackSource);
+        if (coins.num == 0) return open;
+        // One heap of them. What the table holds stays as it is for the next time.
+        if (open.FindIndex(static award => award.type == SysteItemType.Diamond) is >= 0 and var heap) open[heap] = new(open[heap]) { num = open[heap].num + coins.num };
+        else open.Add(coins);
+        return open;
+    }
+
     public void GetUnlimitedEnergy(SystemAwardItem item, TrackGotSource source)
     {
         EnergyStatus.AddUnLimitTime(item.num, source);

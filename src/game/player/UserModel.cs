@@ -144,7 +144,7 @@ public sealed partial class UserModel
 
     /// <summary>The map to come back to from the beach party.</summary>
     public MapType LastMap { get; private set; }
-    public MapType CurrentTopMap => IsActive("T_AtticSailToIsland") ? MapType.Island : MapType.House;
+    public MapType CurrentTopMap => IsActive(GameConfig.ISLAND_UNLOCK_TASK) ? MapType.Island : MapType.House;
 
     public bool MusicEnabled
     {

@@ -9,7 +9,11 @@ public sealed class VexaSocial : Singleton<VexaSocial>
     const string FirstEditor = "brisk_first_editor", VisitedSkin = "brisk_visited_skin", TwoPinwheels = "brisk_two_pinwheel",
         SevenChests = "brisk_seven_chests", ManyVisitors = "brisk_100_visitors";
 
-    const string AutoLoginKey = "VexaSocialAutoLogin", SkinToVisit = "EntranceCouch";
+    const string AutoLoginKey = "VexaSocialAutoLogin";
+
+    /// <summary>The thing of which a look is to be taken home. No gift may bring one, or nothing would be left to be found.</summary>
+    [RowOf("SkinConfig")] public const string SkinToVisit = "Sofa";
+
     const int LastChest = 6, VisitorsNeeded = 100;
 
     readonly HashSet<string> _completedAchievementIds = [];
@@ -101,6 +105,13 @@ public sealed class VexaSocial : Singleton<VexaSocial>
     public void TryGotVisitUnlockSkinAchievement(string skinId)
     {
         if (skinId == SkinToVisit) AddCompletedAchievementId(VisitedSkin);
+    }
+
+    /// <summary>What its group doesn't offer the player has brought from a visit, if only in an earlier run.</summary>
+    public void CheckVisitedSkin(UserModel user)
+    {
+        var offered = user.GetSkinGroupStatus(SkinConfig.Current.GetGroupIdBySkinId(SkinToVisit))?.UnlockSkins;
+        if (user.GetUnlockSkins(SkinToVisit).Exists(skin => offered?.Contains(skin.index) == false)) AddCompletedAchievementId(VisitedSkin);
     }
 
     /// <summary>Two colour bombs met.</summary>

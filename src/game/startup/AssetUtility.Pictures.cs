@@ -35,6 +35,7 @@ public static partial class AssetUtility
         SysteItemType.UnlimitEnergy => CreateUnlimitedEnergyImage(),
         SysteItemType.Diamond => CreateDiamondImage(),
         SysteItemType.Star => CreateStarImage(),
+        SysteItemType.Skin when subType is SkinItem.Surprise => CreateIcon("Surprise"),
         SysteItemType.Skin when subType is string key && SkinConfig.Current.GetItem(key) is { } skin => CreateSkinImage(skin.icon),
         _ => null,
     };

@@ -10,12 +10,16 @@ public sealed partial class GameConfig
     public const string AB_DEFAULT_POLICY = "d";
     public const string AB_SMALL_POLICY = "s";
 
-    /// <summary>Tasks that open visits and the wishing tree.</summary>
-    public const string VISITING_UNLOCK_TASK = "T_EntranceMeettheNeighbors";
-    public const string WISHING_TREE_UNLOCK_TASK = "T_BedroomCleanWishtree";
+    /// <summary>Tasks that open visits, the wishing tree of each map, and the island.</summary>
+    [RowOf("TaskConfig")]
+    public const string VISITING_UNLOCK_TASK = "T_EntranceMeettheNeighbors", WISHING_TREE_UNLOCK_TASK = "T_BedroomCleanWishtree",
+        ISLAND_TREE_UNLOCK_TASK = "T_IMEntranceExamineSandCastle", ISLAND_UNLOCK_TASK = "T_AtticSailToIsland";
 
     /// <summary>The player's own name among the object names.</summary>
     public const string PLAY_NAME_KEY = "P0";
+
+    /// <summary>The player, and animals that he gives names to.</summary>
+    [RowOf("ObjectNameConfig")] static readonly string[] Named = [PLAY_NAME_KEY, "C4", "C9"];
 
     public const float MAP_EDITORHOLD_BASE = 0.2f, MAP_EDITORHOLD_THRESHOLD = 0.5f;
 

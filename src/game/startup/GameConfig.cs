@@ -317,7 +317,7 @@ public sealed partial class GameConfig : Singleton<GameConfig>
         if (string.IsNullOrEmpty(text)) return text;
         user ??= GameManager.IsInstantiated ? GameManager.Instance!.User : null;
         text = text.TrimStart();
-        foreach (var key in (ReadOnlySpan<string>)["P0", "C4", "C9"])
+        foreach (var key in Named)
             if (text.Contains($"<{key}>")) text = text.Replace($"<{key}>", UserModel.GetObjectName(key, user));
         return text;
     }

@@ -44,13 +44,14 @@ sealed class MapSheets : Kind
     /// <summary>The same thing, small: for lists of tasks and for the choice among its looks. What makes no good picture has one among the definitions: LivingWall_1.icon.</summary>
     static DrawnPicture Icon(Drawing drawing, DrawnPicture look)
     {
-        const float width = 170, height = 140, density = 2;
+        const float width = 170, height = 140, density = 2, shown = 0.4f;
         var design = new Vector2(look.Used.Width, look.Used.Height) / look.Request.Scale;
         var own = look.Request.Id + ".icon";
         var bitmap = drawing.Has(own) ? drawing.DrawWhole(own, density, out _) : drawing.DrawWhole(look.Request.Id!, MathF.Min(width / design.X, height / design.Y) * density, out _);
         var used = Pixels.Used(bitmap);
-        var size = new Vector2(used.Width, used.Height) / density;
-        var request = look.Request with { Path = "Assets/Art/AbResources/VuzUI/SkinIcons/" + look.Request.Id, Box = new(0, 0, size.X, size.Y), Scale = density, Pivot = new(0.5f) };
+        // Twice as large, as rewards show it, it stands beside coins and boosters.
+        var size = new Vector2(used.Width, used.Height) / density * shown;
+        var request = look.Request with { Path = "Assets/Art/AbResources/VuzUI/SkinIcons/" + look.Request.Id, Box = new(0, 0, size.X, size.Y), Scale = density / shown, Pivot = new(0.5f) };
         return new(request, bitmap, used, Vector2.Zero, size);
     }
 

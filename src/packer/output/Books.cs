@@ -1,3 +1,5 @@
+using System.Collections;
+using System.Reflection;
 using Brisklume;
 
 namespace Packer;
@@ -15,16 +17,53 @@ static class Books
         var faults = CheckGameConfig.MapConfigCheck().Concat(CheckGameConfig.CheckSkins()).Concat(new ConfigUnitTesting(exists).Test()).ToLookup(static fault => fault.Table);
         foreach (var table in tables)
         {
-            foreach (var fault in faults[Path.GetFileNameWithoutExtension(table.File)])
+            var name = Path.GetFileNameWithoutExtension(table.File);
+            foreach (var fault in faults[name])
                 yield return (table.Members.Select(rows => rows.Value[fault.Row]).FirstOrDefault(static row => row != null) ?? table).Error(fault.Text).Message;
-            if (Path.GetFileNameWithoutExtension(table.File) == "TaskConfig" && CheckStars() is { } missing) yield return table.Error(missing).Message;
+            foreach (var fault in CheckNames(name).Concat(name switch { "TaskConfig" => CheckStars(), "GiftList" => CheckLastGift(), "SkinGroupConfig" => CheckLooks(), _ => [] }))
+                yield return table.Error(fault).Message;
             foreach (var error in CheckGifts(table).Concat(CheckSavings(table)).Concat(CheckScenes(table, exists)).Concat(CheckIcons(table, exists)).Concat(CheckFilms(table))) yield return error;
         }
     }
 
+    /// <summary>The rows of a table that the game's code knows by name.</summary>
+    static IEnumerable<string> CheckNames(string table)
+    {
+        var fields = typeof(RowOfAttribute).Assembly.GetTypes().SelectMany(static type => type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            .Where(field => field.GetCustomAttribute<RowOfAttribute>()?.Table == table).ToList();
+        if (fields.Count == 0) return [];
+        var rows = GameConfig.Instance!.GetConfig(table)?.dict?.Values.FirstOrDefault()?.dict ?? [];
+        var known = rows.Keys.Concat(rows.Values.Select(static row => row?.GetString("id", "") ?? "")).ToHashSet();
+        return from field in fields
+               from row in field.GetValue(null) switch { string one => [one], IDictionary several => several.Values.Cast<string>(), var several => (IEnumerable<string>)several! }
+               where !known.Contains(row)
+               select $"{field.DeclaringType!.Name}.{field.Name} is about {row}, which isn't here.";
+    }
+
+    /// <summary>Or the player would look at a gift that he can't reach.</summary>
+    static IEnumerable<string> CheckLastGift()
+    {
+        var (price, stars, gifts) = (TaskConfig.Current.items.Values.Sum(static task => task.starCost), 0, 0);
+        while (stars < price) stars += GiftListConfig.Current.GetItem(gifts++)!.star;
+        if (stars > price) yield return $"All tasks cost {price} stars, but the gift that they fill last is full with {stars}.";
+    }
+
+    /// <summary>Looks that only gifts bring are offered to nobody, and a stamp is for one that somebody lacks.</summary>
+    static IEnumerable<string> CheckLooks()
+    {
+        foreach (var look in SkinConfig.Current.Presents)
+            if (Offered(look.id).Contains(look.index)) yield return $"{look.GetKey()} comes only in gifts, so no group may offer it.";
+        if (Offered(VexaSocial.SkinToVisit).Count() <= GameConfig.SKINGROUP_INIT_COUNT) yield return $"Everybody has all looks of {VexaSocial.SkinToVisit}, so nobody can take one home for a stamp.";
+
+        static IEnumerable<int> Offered(string thing) => SkinConfig.Current.GetGroupItems(SkinConfig.Current.GetGroupIdBySkinId(thing))?.AllIndexGroups.SelectMany(static looks => looks).Distinct() ?? [];
+    }
+
     /// <summary>Bonus levels bring none.</summary>
-    static string? CheckStars() => (TaskConfig.Current.items.Values.Sum(static task => task.starCost), GameConfig.Instance!.levelIdList.Count) is var (price, levels) && price > levels
-        ? $"All tasks cost {price} stars, but the {levels} levels bring only one each: the story can't be finished." : null;
+    static IEnumerable<string> CheckStars()
+    {
+        var (price, levels) = (TaskConfig.Current.items.Values.Sum(static task => task.starCost), GameConfig.Instance!.levelIdList.Count);
+        if (price > levels) yield return $"All tasks cost {price} stars, but the {levels} levels bring only one each: the story can't be finished.";
+    }
 
     /// <summary>A price that is crossed out buys no more coins than the offer beside it, or the saving would be made up.</summary>
     static IEnumerable<string> CheckSavings(Node node)
@@ -60,11 +99,12 @@ static class Books
     {
         if (Read(node) is { } gift)
         {
+            if (gift.subType is SkinItem.Surprise && !Unwrapped.Contains(Path.GetFileNameWithoutExtension(node.File))) yield return node.Error("Nobody unwraps a surprise here.").Message;
             if (!CanUse(gift)) yield return node.Error($"Nobody can use what is given here: {gift.type} {gift.subType}.").Message;
             yield break;
         }
-        if (node["Reward"] is { Text: { } looks } reward && looks.Split('&').FirstOrDefault(static key => SkinConfig.Current.GetItem(key) == null) is { } unknown)
-            yield return reward.Error($"There is no look called {unknown}.").Message;
+        if (node["Reward"] is { Text: { } looks } reward && looks.Split('&').FirstOrDefault(static key => !IsGiven(key)) is { } unknown)
+            yield return reward.Error($"There is no look called {unknown}, or it is for a stamp.").Message;
         foreach (var error in node.Members.Select(static m => m.Value).Concat(node.Items).SelectMany(CheckGifts)) yield return error;
     }
 
@@ -81,10 +121,15 @@ static class Books
     {
         SysteItemType.StartProp => gift.subType is StartPropType type && IsOpened(type),
         SysteItemType.Prop => gift.subType is PropsType type && LevelBottomBar.Offers(type) && IsOpened(type),
-        SysteItemType.Skin => gift.subType is string key && SkinConfig.Current.GetItem(key) != null,
+        SysteItemType.Skin => gift.subType is string key && (key == SkinItem.Surprise || IsGiven(key)),
         SysteItemType.Energy or SysteItemType.UnlimitEnergy or SysteItemType.Diamond or SysteItemType.Star => true,
         _ => false,
     };
+
+    /// <summary>Tables whose gifts are unwrapped for the player.</summary>
+    static readonly string[] Unwrapped = ["DailyBonusFixed", "DailyBonusCycle", "GiftList", "BeachActivityAwards", "localMails"];
+
+    static bool IsGiven(string look) => SkinConfig.Current.GetItem(look) is { id: not VexaSocial.SkinToVisit };
 
     static bool IsOpened(Enum booster) => PropConfig.Current.IsPropUnlock(booster, LevelSetConfig.MaxOpenedLevel - 1);
 }

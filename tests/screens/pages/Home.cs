@@ -1,4 +1,5 @@
 using Brisklume;
+using TaskStatus = Brisklume.TaskStatus;
 
 /// <summary>The player's home, and what he does there.</summary>
 static class Home
@@ -22,9 +23,10 @@ static class Home
         page.Pass(seconds);
     }
 
-    internal static void Click(string path)
+    internal static void Click(string path) => Touch(Scenes.FindObject("/UI")!.Get<Canvas>()!.SeenBy!.ToScreen(Scenes.FindObject(path)!.Position));
+
+    internal static void Touch(Vector2 at)
     {
-        var at = Scenes.FindObject("/UI")!.Get<Canvas>()!.SeenBy!.ToScreen(Scenes.FindObject(path)!.Position);
         Input.FeedTouch(0, TouchPhase.Began, at);
         Runner.Advance(0.05);
         Input.FeedTouch(0, TouchPhase.Ended, at);
@@ -69,13 +71,14 @@ static class Home
     [Page(Width = 1920, Height = 1080)]
     static void HomeTasksJapanese(Page page) => RepairThings(page, "ja");
 
-    /// <summary>The chest of the third day, from the button at the side to the coins that fly.</summary>
-    static void OpenChest(Page page)
+    /// <summary>A chest, from the button at the side to what flies away. The fifth holds a look for something that stands already.</summary>
+    static void OpenChest(Page page, int today = 3)
     {
         Enter(page, 0);
         var user = GameManager.Instance!.User!;
         CommonConfig.dailyBonuesEnableLevel = 1;
-        foreach (var day in new[] { 1, 2 }) user.dailybonus.Claim([.. VuzDailyBonusConfig.Current.GetAwardAtDay(day)!.awailableItems]);
+        foreach (var task in new[] { "T_EntranceGreetVisitor", "T_EntranceFixBench" }) user.GetTaskInfo(task).SetStatus(TaskStatus.Finish, false);
+        foreach (var day in Enumerable.Range(1, today - 1)) user.dailybonus.Claim([.. VuzDailyBonusConfig.Current.GetAwardAtDay(day)!.awailableItems]);
         MapManager.Current!.NextCutsceneId = VuzUIDailyBonusEntry.CUTSCENE_NAME;
         VuzUIDailyBonusEntry.Instance!.Show();
         page.Film("button", 8, 5);
@@ -85,6 +88,18 @@ static class Home
 
     [Page(Width = 1920, Height = 1080)]
     static void DailyChestWide(Page page) => OpenChest(page);
+
+    static void OpenFifthChest(Page page)
+    {
+        OpenChest(page, today: 5);
+        page.Pass(2);
+        page.Shoot("look");
+        EscapeTraverse.CanEscape();
+        page.Film("taken", 8, 2);
+    }
+
+    [Page(Width = 1920, Height = 1080)] static void FifthChestWide(Page page) => OpenFifthChest(page);
+    [Page(Width = 1080, Height = 1920)] static void FifthChestUpright(Page page) => OpenFifthChest(page);
 
     [Page(Width = 1080, Height = 1920)]
     static void DailyChestUpright(Page page)

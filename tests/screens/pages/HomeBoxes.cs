@@ -58,7 +58,7 @@ static class HomeBoxes
     static void OpenGift(Page page)
     {
         Home.Enter(page, 0);
-        foreach (var (moment, gift) in new[] { ("few", "UnlimitEnergy-0-900;Diamond-0-100"), ("many", "UnlimitEnergy-0-900;Diamond-0-100;Prop-Spoon-3;StartProp-Stripe-2;StartProp-Square-2") })
+        foreach (var (moment, gift) in new[] { ("few", "UnlimitEnergy-0-900;Diamond-0-100"), ("many", "UnlimitEnergy-0-900;Diamond-0-100;Prop-Spoon-3;StartProp-Stripe-2;StartProp-Square-2"), ("look", "Skin-Fireplace_4-1"), ("flat look", "Skin-LivingWall_1-1") })
         {
             List<SystemAwardItem> awards = [.. gift.Split(';').Select(static code => new SystemAwardItem(code, TrackGotSource.Cheat))];
             PopupPanelManager.Current!.ShowOpenGiftView(OpenGiftView.Grant(awards, TrackGotSource.Cheat, null));
@@ -106,7 +106,12 @@ static class HomeBoxes
             if (MailManager.current.MailBoxIsShow) Close(page);
             MailManager.current.ShowMailBoxUI();
         });
-        foreach (var letter in new[] { "Localmail_Nell", "Localmail_Auction" })
+        page.Compare("empty", 4, tab =>
+        {
+            Home.Click("MailBox/Panel/Tabs/" + new[] { "Lives", "Asked", "Friends", "All" }[tab]);
+            page.Pass(0.3);
+        }, columns: 2);
+        foreach (var letter in new[] { "Localmail_Nell", "Localmail_Auction", "Localmail_Bruno" })
             InEachLanguage(page, letter, () => MailManager.current.ShowMailLetterPaper(MailManager.current.GetMailData(letter)));
         Home.Click("MailLetterPaper/Panel/Claim");
         page.Film("claimed", 12, 2);

@@ -32,6 +32,15 @@ static class Visits
         Home.Click("Visit/Host/Content/Add");
         page.Pass(0.5);
         page.Shoot("befriended");
+        Home.Click("Visit/Back/Content/Button");
+        page.Pass(5);
+        // Who likes it playful has looks that were presents.
+        VuzEnvController.current.StartVisit("neighbour8");
+        page.Pass(6);
+        var present = MapManager.Current.Object.GetAllInChildren<MapIndicatorObject>().First(static sign => sign.IsSeen && sign.unlockNoticeView.ActiveSelf);
+        Home.Touch(VuzEnvController.current.mapCamera.camera.ToScreen(present.Object.ToWorld(new(0, 0.48f, 0))));
+        page.Pass(0.8);
+        page.Shoot("present");
     }
 
     [Page(Width = 1920, Height = 1080)] static void VisitWide(Page page) => Visit(page);

@@ -116,16 +116,17 @@ public sealed class BeachTests : EventTest
         // The game is closed before the second treasure has been seen.
         for (var i = 0; i < 5; i++) Dig(won: true);
         Party.SetUserModelData(Dug.SerializeToJson());
-        Assert.Equal((2, 0, coins + 600), (Dug.period, Dug.winCount, User.Cash));
+        Assert.Equal((2, 0, coins + 800), (Dug.period, Dug.winCount, User.Cash));
 
         for (var i = 0; i < 8; i++) Dig(won: true);
-        Assert.Equal((ActivityStatus.Completed, coins + 1600), (Party.GetActivityStatus(), User.Cash));
+        Assert.Equal((ActivityStatus.Completed, coins + 2300), (Party.GetActivityStatus(), User.Cash));
         ComeBack();
         WatchAll();
         // Everybody has danced, and gone home.
         Until(static () => User.CurrentMap == MapType.House && Game.IsActiveMapScene);
         WatchAll();
-        Assert.Equal((true, true, coins + 1600), (Dug.isCloseCutsceneFinished, Party.GetIsCanShowMapEntry(), User.Cash));
+        Assert.Equal((true, true, coins + 2300), (Dug.isCloseCutsceneFinished, Party.GetIsCanShowMapEntry(), User.Cash));
+        Assert.Equal(3, SkinConfig.Current.Presents.Count(static look => User.GetSkinStatus(look.id).IsOwnSkin(look.index)));
         Assert.Empty(Errors);
     }
 

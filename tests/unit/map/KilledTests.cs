@@ -56,6 +56,7 @@ public sealed class KilledTests : HurriedPlayer
         User.avataId = portrait;
         User.MusicEnabled = false;
         User.AddCompletedTutorialId(777);
+        User.GetAward(new("Skin-Mailbox_4-1", TrackGotSource.DailyBonus), TrackGotSource.DailyBonus);
         Step(2);
         Assert.Equal(fails, Errors.Count > 0);
         if (fails)
@@ -64,7 +65,7 @@ public sealed class KilledTests : HurriedPlayer
             Step(400);
         }
         Restart();
-        Assert.Equal(("Ida", portrait, false, true), (User.GetObjectName("P0"), User.avataId, User.MusicEnabled, User.IsCompletedTutorialId(777)));
+        Assert.Equal(("Ida", portrait, false, true, true), (User.GetObjectName("P0"), User.avataId, User.MusicEnabled, User.IsCompletedTutorialId(777), User.GetSkinStatus("Mailbox").IsOwnSkin(4)));
         Errors.Clear();
     }
 

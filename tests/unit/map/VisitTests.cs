@@ -37,6 +37,14 @@ public sealed class VisitTests : LaunchTest
         Runner.Advance(2);
     }
 
+    static void Click(MapIndicatorObject sign)
+    {
+        var at = Env.mapCamera.camera.ToScreen(sign.Object.ToWorld(new(0, 0.48f, 0)));
+        Input.FeedTouch(0, TouchPhase.Began, at);
+        Step(2);
+        Input.FeedTouch(0, TouchPhase.Ended, at);
+    }
+
     static void GoHome()
     {
         PressBack();
@@ -71,16 +79,28 @@ public sealed class VisitTests : LaunchTest
         Runner.Advance(0.5);
         Assert.Equal(LangConfig.Current.GetLangByKey("answer.Fountain"), Scenes.FindComponent<SpeechBubble>()?.text.Content);
         var sign = Map.Object.GetAllInChildren<MapIndicatorObject>().Single(static sign => sign.IsSeen && sign.Slot == "FrontDoor");
-        var at = Env.mapCamera.camera.ToScreen(sign.Object.ToWorld(new(0, 0.48f, 0)));
-        Input.FeedTouch(0, TouchPhase.Began, at);
-        Step(2);
-        Input.FeedTouch(0, TouchPhase.Ended, at);
+        Click(sign);
         Runner.Advance(1);
         Assert.False(sign.IsSeen);
 
         GoHome();
         Assert.True(Map.Host == null && Map.GetMapCharactorObject("C1")!.Object.ActiveSelf);
         Assert.Equal((false, 1, false, 1), (attic.IsUnlock, door.CurrentSkinIndex, User.IsLockSkin("FrontDoor", 3), User.visitOtherCount));
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void A_look_that_was_a_present_stays_where_it_is()
+    {
+        Enter();
+        Arrive("neighbour8");
+        var sign = Map.Object.GetAllInChildren<MapIndicatorObject>().First(static sign => sign.IsSeen && sign.unlockNoticeView.ActiveSelf);
+        var look = SkinConfig.Current.GetItem(sign.Slot, Map.User!.GetSkinStatus(sign.Slot).CurrSkin)!;
+        Click(sign);
+        Runner.Advance(0.5);
+        Assert.Equal((true, LangConfig.Current.GetLangByKey($"skin.got.failed.visit.{look.unlockByVisit}"), false), (look.OnlyFromGifts, Scenes.FindComponent<NoticeBubble>()!.text.Content, sign.IsSeen));
+        GoHome();
+        Assert.True(User.IsLockSkin(look.id, look.index));
         Assert.Empty(Errors);
     }
 

@@ -10,7 +10,8 @@ public sealed class BooksTests : LaunchTest
     [Theory]
     [InlineData("a: { subType: Spoon, type: 2, num: 1 }\nb: StartProp-Stripe-2\nc: [{ type: 4, subType: 0, num: 900 }, Sofa_2]", "")]
     [InlineData("a:\n  - { type: 2, subType: Add5Moves, num: 1 }\n  - { type: 7, subType: Nothing_1, num: 1 }", "2 3")]
-    [InlineData("a:\n  b: { Reward: Sofa_2&TeaTable_2 }\n  c: { Reward: Sofa_2&Lamp_2 }", "3")]
+    [InlineData("a:\n  b: { Reward: Stove_2&TeaTable_2 }\n  c: { Reward: Stove_2&Lamp_2 }\n  d: { Reward: Sofa_2 }", "3 4")]
+    [InlineData("a: Skin-Stove_2-1\nb: Skin-Surprise-1", "2")]
     [InlineData("a:\n  b: { MainUnlockLevel: 10 }\n  c: { MainUnlockLevel: 11 }", "2")]
     [InlineData("a: { gift: Prop-Cross-1 }\nb: { type: 1, subType: Spoon, num: 1 }\nc: Diamond-0-0", "1 2 3")]
     public void What_nobody_can_use_is_told(string table, string lines)
@@ -39,6 +40,19 @@ public sealed class BooksTests : LaunchTest
         try { TaskConfig.Init(); }
         finally { GameConfig.TableSource = null; }
         Assert.Contains("All tasks cost 121 stars", Assert.Single(Check("TaskConfig.yaml", "")));
+    }
+
+    /// <summary>What the code waits for comes some day.</summary>
+    [Theory]
+    [InlineData("localMails", """{"x":{"Localmail_Balloon":{},"Localmail_GiftCard":{}}}""", "ActivityManager.Letters is about Localmail_FoodTruck")]
+    [InlineData("SkinConfig", """{"x":{"1":{"id":"Couch"}}}""", "VexaSocial.SkinToVisit is about Sofa")]
+    public void Rows_that_the_code_names_exist(string table, string json, string expected)
+    {
+        Launch();
+        Assert.Empty(Check(table + ".yaml", ""));
+        GameConfig.TableSource = _ => WqJSON.Deserialize(json, true);
+        try { Assert.Contains(expected, Assert.Single(Check(table + ".yaml", ""))); }
+        finally { GameConfig.TableSource = null; }
     }
 
     /// <summary>Each row is told where it stands, also when only the size of a letter is wrong.</summary>

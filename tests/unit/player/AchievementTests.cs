@@ -86,7 +86,7 @@ public sealed class AchievementTests : PlayerTest
         foreach (var id in VexaSocial.EventAchievementIds) _platform.Achievements[id] = false;
         Social.TryVisitorAchievement(99);
         Social.TryDailyBoundsIndexAchievement(5);
-        Social.TryGotVisitUnlockSkinAchievement("Sofa");
+        Social.TryGotVisitUnlockSkinAchievement("TeaTable");
         Assert.Equal("", Told());
         Social.TryVisitorAchievement(100);
         Assert.Equal("load brisk_100_visitors", Told());
@@ -96,7 +96,7 @@ public sealed class AchievementTests : PlayerTest
         // While one answer is awaited, others join it.
         _platform.Slow = true;
         Social.TryDailyBoundsIndexAchievement(6);
-        Social.TryGotVisitUnlockSkinAchievement("EntranceCouch");
+        Social.TryGotVisitUnlockSkinAchievement("Sofa");
         _platform.Open!();
         Assert.Equal("load brisk_visited_skin brisk_seven_chests brisk_100_visitors", Told());
     }

@@ -3,7 +3,7 @@ namespace Brisklume;
 /// <summary>The grill is cold until the cook comes to it.</summary>
 public sealed class BarbecueRack : MapEnviromentObject
 {
-    const string Cook = "C6";
+    [RowOf("CharactorConfig")] const string Cook = "C6";
     const float Reach = 1;
 
     bool _hasMeat;

@@ -69,7 +69,7 @@ public sealed partial class BeachActivityController : MapActivityController
     public override void OnLevelWin()
     {
         if (!IsBeachLevel || !GiveBack(wins: 1, LevelRes.Won) || !IsPeriodComplete) return;
-        var (castle, awards) = (_userModel.period, Config.GetAwards(_userModel.period));
+        var (castle, awards) = (_userModel.period, User!.Unwrap(Config.GetAwards(_userModel.period)));
         BeginNextPeriod();
         _treasure = (castle, awards, OpenGiftView.GrantUnseen(awards, TrackGotSource.BeachPartyActivity, later: true));
         Tracker.Track("gotBeachRewards", castle);

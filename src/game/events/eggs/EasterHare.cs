@@ -3,7 +3,8 @@ namespace Brisklume;
 /// <summary>The hare who paints the eggs. He has no time to talk, so the dog does.</summary>
 public sealed class EasterHare : ActivityMapThing
 {
-    const string Dog = "C9", Search = "Search";
+    [RowOf("CharactorConfig")] const string Dog = "C9";
+    const string Search = "Search";
 
     protected override SpeechBubble? Voice => MapManager.Current?.Charactors.GetValueOrDefault(Dog) is { Object.Active: true } dog ? dog.OpenBubble() : null;
 

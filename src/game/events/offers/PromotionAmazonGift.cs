@@ -3,10 +3,10 @@ namespace Brisklume;
 /// <summary>A gift card, as dear as it is large. Its event is in nobody's plan so far, and it never opens by itself.</summary>
 public sealed class PromotionAmazonGift() : EventPromotion<PromotionAmazonGift>(ActivityType.feature_promotion_amazon)
 {
-    public const string IAP_KEY_GIFT = "com.quenlark.brisklume.amazongiftcard4999";
+    [RowOf("IAP")] public const string IAP_KEY_GIFT = "com.quenlark.brisklume.amazongiftcard4999";
 
     /// <summary>Brings the card.</summary>
-    public const string Letter = "Localmail_GiftCard";
+    [RowOf("localMails")] public const string Letter = "Localmail_GiftCard";
 
     protected override PopupPanelType GiftBoxType => PopupPanelType.AmazonGiftBox;
     protected override string[] Products => [IAP_KEY_GIFT];

@@ -8,7 +8,7 @@ public enum SaveMoneyState { NotReachMininum, ReceiveMininumButNotFull, Full }
 public sealed class SaveMoneyActivityController : ActivityController
 {
     /// <summary>The product that breaks it, and the pack of coins that stands beside it in the shop.</summary>
-    public const string IAP_KEY = "com.quenlark.brisklume.savingpot499", IAP_KEY_TARGET = "com.quenlark.brisklume.coinpackage499";
+    [RowOf("IAP")] public const string IAP_KEY = "com.quenlark.brisklume.savingpot499", IAP_KEY_TARGET = "com.quenlark.brisklume.coinpackage499";
 
     public const int REWARD_TIMES = 10, MONEY_FULL = 6000;
 

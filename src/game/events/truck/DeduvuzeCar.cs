@@ -10,7 +10,7 @@ public sealed class DeduvuzeCar : ActivityMapThing
     /// <summary>Somebody gets his cone; in the middle of it comes the cue.</summary>
     const string SpineName_MakeDedUvuze = "Serve", Deliver = "deliver";
 
-    static readonly string[] Guests = ["Guest_1", "Guest_2", "Guest_3", "Guest_4", "Guest_5"];
+    [RowOf("CharactorConfig")] static readonly string[] Guests = ["Guest_1", "Guest_2", "Guest_3", "Guest_4", "Guest_5"];
 
     /// <summary>Where people queue, the first one at the hatch, and where they go with their cones: in units of the floor, from the van.</summary>
     public Vector2[] waitPoints = [], endPoints = [];

@@ -15,6 +15,9 @@ public sealed class MapIndicatorObject : MapFloatingSign
     /// <summary>Signs crowd together in a room, so each shows its thing.</summary>
     public Sprite icon;
 
+    /// <summary>Says why a look can't be taken home.</summary>
+    NoticeBubble? _noticeBubble;
+
     public override bool IsSeen => contentTF.ActiveSelf;
 
     /// <summary>It was clicked, or isn't needed any more.</summary>
@@ -52,6 +55,9 @@ public sealed class MapIndicatorObject : MapFloatingSign
 
     void OnActiveChanged(bool active)
     {
+        // It may speak for another thing by now.
+        if (_noticeBubble.Alive() is { } bubble && bubble.target == Object) bubble.Stop();
+        _noticeBubble = null;
         if (!IsActive()) return;
         if (active)
         {
@@ -88,7 +94,10 @@ public sealed class MapIndicatorObject : MapFloatingSign
         }
         if (noticeView.ActiveSelf) EventManager.ExecuteEvent(MapUIVisit.FoundUnlockSkinEvent, Slot);
         else if (SkinConfig.Current.GetItem(Slot, Map.User!.GetSkinStatus(Slot).CurrSkin) is { } skin)
-            PromptInfo.Current?.ShowPrompt(LangConfig.Current.GetLangByKey($"skin.got.failed.visit.{skin.unlockByVisit}"), 3);
+        {
+            _noticeBubble = Object.Bubble<NoticeBubble>();
+            _noticeBubble?.Speak(0, $"skin.got.failed.visit.{skin.unlockByVisit}", autoStop: true, usePadding: false);
+        }
         Hide();
     }
 }

@@ -58,6 +58,15 @@ public abstract class Bubble : Component
     /// <summary>Goes by itself after so many seconds; below 0 it stays.</summary>
     protected void StayFor(float seconds) => _showTime = seconds;
 
+    /// <summary>The box gets as narrow as it can be without more lines.</summary>
+    protected void FitTo(Text text)
+    {
+        const float minWidth = 200, maxWidth = 600;
+        var size = text.Preferred(maxWidth);
+        while (size.X > minWidth && text.Preferred(size.X - 20).Y <= size.Y) size.X -= 20;
+        box.Rect!.Resize(new Vector2(MathF.Ceiling(size.X), MathF.Ceiling(size.Y)) + new Vector2(72, 44));
+    }
+
     protected virtual void ShowAnim() => Play("Dialog_in", null);
 
     protected virtual void HideAnim()

@@ -9,7 +9,7 @@ namespace Brisklume;
 public sealed class Closeup : Component, IEscape
 {
     /// <summary>Always stands on the left.</summary>
-    const string Lead = "C1";
+    [RowOf("CharactorConfig")] const string Lead = "C1";
 
     const float LettersPerSecond = 100;
 

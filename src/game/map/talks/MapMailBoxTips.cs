@@ -6,7 +6,7 @@ namespace Brisklume;
 public sealed class MapMailBoxTips : MapFloatingSign
 {
     /// <summary>The thing over which it floats.</summary>
-    public const string Mailbox = "Mailbox";
+    [RowOf("ObjectConfig")] public const string Mailbox = "Mailbox";
 
     public SceneObject content;
 

@@ -10,6 +10,7 @@ public sealed class NoticeBubble : Bubble
     public void Speak(float delay, string key, bool autoStop, bool usePadding)
     {
         text.Content = LangConfig.Current.GetLangByKey(key, MapManager.Current.Alive()?.User);
+        FitTo(text);
         Begin(delay, usePadding);
         StayFor(autoStop ? ReadTime : -1);
     }

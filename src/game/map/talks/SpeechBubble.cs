@@ -6,9 +6,7 @@ public sealed class SpeechBubble : Bubble
     /// <summary>Between two pages of a text.</summary>
     const string PageEnd = "</n>";
 
-    const float PageBreak = 0.1f, MinWidth = 200, MaxWidth = 600;
-
-    static readonly Vector2 Margin = new(72, 44);
+    const float PageBreak = 0.1f;
 
     public SpeechBubbleArrow arrow;
     public Text text;
@@ -35,10 +33,7 @@ public sealed class SpeechBubble : Bubble
     {
         if (!_texts.TryDequeue(out var page)) return;
         text.Content = page;
-        var size = text.Preferred(MaxWidth);
-        // As narrow as it gets without more lines.
-        while (size.X > MinWidth && text.Preferred(size.X - 20).Y <= size.Y) size.X -= 20;
-        box.Rect!.Resize(new Vector2(MathF.Ceiling(size.X), MathF.Ceiling(size.Y)) + Margin);
+        FitTo(text);
         StayFor(_autoStop || _texts.Count > 0 ? ReadTime : -1);
         base.ShowAnim();
     }

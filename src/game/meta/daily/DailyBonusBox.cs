@@ -33,7 +33,7 @@ public sealed class DailyBonusBox : PopupPanel
     {
         base.OnShowEffectStart();
         var drawn = VuzDailyBonusConfig.Current.GetAwardAtDay(User.dailybonus.dayIndex);
-        _reward = drawn?.awailableItems.ToArray() ?? [];
+        _reward = User.Unwrap(drawn?.awailableItems ?? []);
         _cutscene = drawn?.CutsceneId ?? "";
         Track("ShowBox");
         var today = User.dailybonus.dayIndexInCycle;

@@ -61,8 +61,8 @@ public sealed class VuzDailyBonusConfigItem(int dayIndex, int weight, IReadOnlyL
 
     /// <summary>Looks only of things that stand in the house, and that the player doesn't have.</summary>
     public IEnumerable<SystemAwardItem> awailableItems => items.Where(static item =>
-        item.type != SysteItemType.Skin || item.subType is string key && GameManager.Instance?.User is { } user && SkinItem.GetIdAndIndex(key) is var (id, index) &&
-        SkinConfig.Current.IsActive(id, user) && !user.GetSkinStatus(id).IsOwnSkin(index));
+        item.type != SysteItemType.Skin || item.subType is string key &&
+        (key == SkinItem.Surprise || SkinConfig.Current.GetItem(key) is { } skin && GameManager.Instance?.User?.LacksSkin(skin) == true));
 
     /// <summary>One of the scenes that may follow, among people who live on this map by now; empty for none.</summary>
     public string CutsceneId =>

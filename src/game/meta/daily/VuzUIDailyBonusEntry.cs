@@ -8,7 +8,7 @@ public sealed class VuzUIDailyBonusEntry : MapButtonEntry
     /// <summary>Nell tells of the chest, once a day.</summary>
     public const string CUTSCENE_NAME = "dailyBonus_1";
 
-    const string Teller = "C1";
+    [RowOf("CharactorConfig")] const string Teller = "C1";
 
     public static VuzUIDailyBonusEntry? Instance { get; private set; }
 

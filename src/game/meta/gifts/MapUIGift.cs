@@ -113,7 +113,7 @@ public sealed class MapUIGift : PropertyView<int>
     void Give(GiftListItem gift)
     {
         Stars.GetGift(gift.star);
-        var data = OpenGiftView.Grant(gift.awardItems, TrackGotSource.TaskCompleteGift, _box);
+        var data = OpenGiftView.Grant(User.Unwrap(gift.awardItems), TrackGotSource.TaskCompleteGift, _box);
         _box = null;
         MapUIInfo.Current?.SetUIEventState(true);
         PopupPanelManager.Current!.ShowOpenGiftView(data);

@@ -13,6 +13,9 @@ public sealed class OpenGiftView : PopupPanel
     /// <summary>More rewards than these are shown smaller.</summary>
     const float MostAtFullSize = 3.3f;
 
+    /// <summary>The size of a look, which is alone.</summary>
+    const float LookSize = 1.2f;
+
     public SceneObject itemsHolder, continueView, animationContainer;
 
     /// <summary>The first reward; the others are copies of it.</summary>
@@ -116,7 +119,7 @@ public sealed class OpenGiftView : PopupPanel
             if (item.Object.GetInChildren<FlyProp>(true) is { } flying) flying.item = award;
             _items.Add(item);
         }
-        itemsHolder.LocalScale = new(MathF.Min(1, MostAtFullSize / _items.Count));
+        itemsHolder.LocalScale = new(group[0].type == SysteItemType.Skin ? LookSize : MathF.Min(1, MostAtFullSize / _items.Count));
         // They know their places once these are laid out.
         After(0, () =>
         {

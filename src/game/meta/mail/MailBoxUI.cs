@@ -6,11 +6,12 @@ public sealed class MailBoxUI : PopupPanel
     public enum TabType { All, Gift, GiftRequest, FriendRequest, Other }
 
     /// <summary>What is left free around the list: at its sides, for the tabs above it, and for a button below.</summary>
-    const float Side = 46, ForTabs = 156, ForButton = 160;
+    const float Side = 46, ForTabs = 178, ForButton = 160;
 
     public EndlessGrid grid;
     public Button AcceptAllButton;
     public SceneObject nobody;
+    public UITextLanguage nobodyText;
 
     /// <summary>In the order of <see cref="TabType"/>; all but the first have a mark for what is new.</summary>
     public Toggle[] tabs = [];
@@ -71,6 +72,7 @@ public sealed class MailBoxUI : PopupPanel
         _mails = Mails.GetMailListByType(CurrentTab);
         grid.SetCount(_mails.Count);
         nobody.SetActive(_mails.Count == 0);
+        nobodyText.langKeyTail = $"{CurrentTab}";
         // It takes only what neighbours send.
         AcceptAllButton.Object.SetActive(Mails.MailDatas.Any(static mail => !mail.HaveContent));
         grid.scroll.Object.Rect!.Fill(Side, AcceptAllButton.Object.ActiveSelf ? ForButton : Side, Side, ForTabs);

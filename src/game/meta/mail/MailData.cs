@@ -131,7 +131,7 @@ public sealed class MailData
         {
             if (mailType == EMailType.ReceiveLive) return new(SysteItemType.Energy, null, 1) { trackSource = TrackGotSource.MailSend };
             if (!HaveContent || Attachment == "") return null;
-            try { return new(Attachment, IsLocalMail ? TrackGotSource.MailLocal : TrackGotSource.MailWq); }
+            try { return GameManager.Instance!.User!.Unwrap([new(Attachment, IsLocalMail ? TrackGotSource.MailLocal : TrackGotSource.MailWq)])[0]; }
             catch (Exception e) when (e is FormatException or ArgumentException || ConfigTable.IsOfWrongKind(e))
             {
                 Log.Error($"What lies in the letter {ID} can't be read", e);

@@ -9,7 +9,7 @@ public sealed class MailManager
     /// <summary>Raised when letters came or went, when the box is opened, and with the ids of those that were accepted.</summary>
     public const string MailUpdateEvent = "MailUpdateEvent", MailBoxOpenEvent = "MailBoxOpenEvent", MAIL_ACCEPT_EVENT = "MAIL_ACCEPT_EVENT";
 
-    const string UnlockingTask = "T_EntranceGreetVisitor";
+    [RowOf("TaskConfig")] const string UnlockingTask = "T_EntranceGreetVisitor";
 
     readonly List<MailData> _mails = [];
 

@@ -9,7 +9,8 @@ public sealed class EvaluationBoxAutoShowChecker
     public const string RoomCompletedEvent = "RoomCompleted";
 
     const int LEVEL_FLAG = 47, HOURS_FLAG = 20;
-    const string TRIGGER_TASK = "T_BedroomTakeanap", FirstRoom = "Name.Entrance";
+    [RowOf("TaskConfig")] const string TRIGGER_TASK = "T_BedroomTakeanap";
+    const string FirstRoom = "Name.Entrance";
 
     static EvaluationBoxAutoShowChecker? _current;
 

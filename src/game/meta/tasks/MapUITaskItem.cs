@@ -55,7 +55,6 @@ public sealed class MapUITaskItem : Component
         Content.GetOrAdd<Group>().Alpha = 1;
         titleText.Content = LangConfig.Current.GetLangByKey("task.name." + task);
         iconImage.Picture = AssetUtility.CreateTaskIcon(_taskItem.icon);
-        iconImage.SetNativeSize();
         var steps = TaskConfig.Current.GetGroups(_taskItem.groupHead)?.Count ?? 0;
         groupView.SetActive(steps > 0);
         if (steps > 0)

@@ -103,7 +103,7 @@ public sealed class LocalGameServer : Component, IGameServerSender
     /// <summary>Nobody comes before the story has them come.</summary>
     static WqJSONObject FriendList()
     {
-        var ids = User?.IsActive("T_EntranceMeettheNeighbors") == true ? FriendIds.ToArray() : [];
+        var ids = User?.IsActive(GameConfig.VISITING_UNLOCK_TASK) == true ? FriendIds.ToArray() : [];
         return Dict(("lastUpdateTime", ids.Length > 0 ? $"{Now}" : "-1"), ("friendList", List(All.Where(who => ids.Contains(who.Id)).Select(Card))));
     }
 
