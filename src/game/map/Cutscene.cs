@@ -34,7 +34,13 @@ public sealed class CutsceneStep
     public float seconds;
     public bool along;
 
-    public string Who => place != "" ? place : walk != "" ? walk : act;
+    /// <summary>Who has no part in the scene stays where he is, and animals live on. Else all of them are out of its way.</summary>
+    public bool stay;
+
+    public string Who => Comes != "" ? Comes : act;
+
+    /// <summary>Who gets to a thing.</summary>
+    public string Comes => place != "" ? place : walk;
 }
 
 /// <summary>A scene of the story, step by step. Whenever it is skipped, all is as if it had been played to its end.</summary>
@@ -76,22 +82,62 @@ public sealed class Cutscene : Component
     /// <summary>Who takes part.</summary>
     public IReadOnlyList<string> Actors => field ??= [.. steps.Select(static step => step.Who).Where(static who => who != "").Concat(Talkers.Select(static talker => talker.Who)).Distinct()];
 
+    /// <summary>The others needn't make room.</summary>
+    public bool AllStay => steps.Exists(static step => step.stay);
+
     /// <summary>Those who talk and have no other part: at which thing, and how many seconds after the scene begins.</summary>
     IReadOnlyList<(string Who, string Thing, float Seconds)> Talkers => field ??= [.. FindTalkers()];
 
     IEnumerable<(string, string, float)> FindTalkers()
     {
-        var (known, thing, seconds) = (new HashSet<string>(), "", 0f);
-        foreach (var step in steps)
+        var (known, thing) = (new HashSet<string>(), "");
+        foreach (var (step, start) in Timed)
         {
             if (step.Who != "") known.Add(step.Who);
             if (step.to + (step.place != "" ? step.at : step.look) is not "" and var named) thing = named;
             for (var line = CloseupConfig.Current.GetItem(step.talk); line != null; line = CloseupConfig.Current.GetItem(line.nextId))
                 foreach (var who in line.objectId)
-                    if (CharactorConfig.Current.ContainsId(who) && known.Add(who)) yield return (who, thing, MathF.Max(seconds, 1));
-            if (!step.along) seconds += step.seconds;
+                    if (CharactorConfig.Current.ContainsId(who) && known.Add(who)) yield return (who, thing, start);
         }
     }
+
+    /// <summary>All steps, and when they begin if nobody talks.</summary>
+    IEnumerable<(CutsceneStep Step, float Start)> Timed
+    {
+        get
+        {
+            var (start, end) = (0f, 0f);
+            foreach (var step in steps)
+            {
+                if (!step.along) start = end;
+                end = MathF.Max(end, start + step.seconds);
+                yield return (step, start);
+            }
+        }
+    }
+
+    /// <summary>Where everybody stands at last: at which thing, and from its own place to his. Chosen for all of them at once, and those who act come first.</summary>
+    Dictionary<string, (MapSpot Spot, Vector3 Way)> Places => field ??= FindPlaces();
+
+    Dictionary<string, (MapSpot Spot, Vector3 Way)> FindPlaces()
+    {
+        var places = new Dictionary<string, (MapSpot Spot, Vector3 Way)>();
+        var taken = Map!.Charactors.Values.Where(who => who.IsHere && !Actors.Contains(who.id)).Select(static who => who.Goal).ToList();
+        foreach (var step in steps)
+            if (step.Comes != "" && steps.FindLast(other => other.Comes == step.Comes) == step) Add(step.Comes, Spot(step), beside: false);
+        foreach (var (who, thing, _) in Talkers) Add(who, Spot(thing), beside: true);
+        return places;
+
+        void Add(string who, MapSpot? spot, bool beside)
+        {
+            if (spot == null) return;
+            var way = Map!.FindRoomAt(spot, taken, beside);
+            places[who] = (spot, way);
+            taken.Add(spot.Place + way);
+        }
+    }
+
+    Vector3? PlaceAt(MapSpot spot, string who) => Places.TryGetValue(who, out var place) && place.Spot == spot ? place.Way : null;
 
     static MapManager? Map => MapManager.Current.Alive();
     static Closeup? Talk => Closeup.Current.Alive();
@@ -104,11 +150,11 @@ public sealed class Cutscene : Component
 
     IEnumerator Run()
     {
-        var isCalled = false;
         for (_next = 0; _next < steps.Count;)
         {
+            while (IsAwaited(_next)) yield return null;
             if (steps[_next].talk != "" && _letter.Alive() != null) yield return Wait.Until(IsLetterRead);
-            var length = 0f;
+            var (length, isFirst) = (0f, _next == 0);
             do
             {
                 var step = steps[_next++];
@@ -117,12 +163,16 @@ public sealed class Cutscene : Component
                 length = MathF.Max(length, step.say != "" && _bubble is SpeechBubble words ? MathF.Max(step.seconds, words.ReadTime) : step.seconds);
             }
             while (_next < steps.Count && steps[_next].along);
-            if (!isCalled) CallTalkers();
-            isCalled = true;
+            // For a photo everybody stands still.
+            if (isFirst && !steps.Exists(static step => step.photo != "")) CallOthers(0);
             yield return Pass(length);
             if (_talks) yield return Wait.Until(static () => Talk is not { IsShow: true });
             _talks = false;
-            if (_hasPhoto) yield return Wait.Until(() => !_hasPhoto);
+            if (_hasPhoto)
+            {
+                yield return Wait.Until(() => !_hasPhoto);
+                CallOthers(Timed.ElementAt(_next - 1).Start);
+            }
             if (_asks) yield return Wait.Until(static () => !UIBoxOverlay.HasBox);
             _asks = false;
         }
@@ -145,16 +195,36 @@ public sealed class Cutscene : Component
 
     bool IsLetterRead() => _letter.Alive() is not { IsRead: false };
 
-    /// <summary>They come up while the others are at work, and are there when it is their turn.</summary>
-    void CallTalkers()
+    /// <summary>Somebody is still on his way to where he acts now, or talks.</summary>
+    bool IsAwaited(int next)
     {
-        foreach (var (id, thing, seconds) in Talkers)
-            if (Actor(id) is { } who && Spot(thing) is { } spot) who.ArriveAt(spot, seconds, beside: true);
+        for (var i = next; i < steps.Count && (i == next || steps[i].along); i++)
+            if (steps[i].talk != "" ? Actors.Any(IsComing) : steps[i].act != "" && IsComing(steps[i].act)) return true;
+        return false;
+
+        bool IsComing(string id) => Map?.GetMapCharactorObject(id) is { IsMovingStatus: true } && !steps.Skip(next).Any(later => later.Comes == id);
     }
+
+    /// <summary>Who is on the map already comes up while the others are at work, and is there when it is his turn.</summary>
+    /// <param name="now">Seconds of the scene that are over.</param>
+    void CallOthers(float now)
+    {
+        foreach (var (step, start) in Timed.Skip(_next))
+            if (step.Comes != "" && steps.Find(first => first.Who == step.Who) == step && Map?.GetMapCharactorObject(step.Who) is { IsHere: true } who && Spot(step) is { } spot)
+            {
+                who.ArriveAt(spot, start - now + (step.walk != "" ? step.seconds : 0), PlaceAt(spot, who.id));
+                _called.Add(step);
+            }
+        foreach (var (id, thing, seconds) in Talkers)
+            if (Actor(id) is { } who && Spot(thing) is { } spot) who.ArriveAt(spot, MathF.Max(seconds - now, 1), PlaceAt(spot, id));
+    }
+
+    /// <summary>Steps whose people have set out before.</summary>
+    readonly List<CutsceneStep> _called = [];
 
     void Begin(CutsceneStep step)
     {
-        if (step.look != "") Map?.ViewThing(step.look, step.seconds);
+        if (step.look != "") View(step.look, step.seconds);
         if (step.change != "") After(ChangeDelay, () => Change(step.change, seen: true));
         if (step.light != "" && Map != null) MapLight.Change(Map, step.light, step.seconds);
         if (step.say != "" || step.think != "") Say(step);
@@ -173,18 +243,20 @@ public sealed class Cutscene : Component
             return;
         }
         if (Actor(step.Who) is not { } who) return;
-        if (step.act != "")
+        if (step.act != "") who.PlayAnim(step.@as, step.seconds);
+        else if (Spot(step) is { } spot)
         {
-            who.ArriveNow();
-            who.PlayAnim(step.@as, step.seconds);
-        }
-        else if (Spot(step) is { } spot && step.walk != "")
-        {
-            who.ArriveAt(spot, step.seconds);
+            if (step.place != "" && !who.IsSeen) who.PutAt(spot, PlaceAt(spot, who.id));
+            else if (!_called.Contains(step)) who.ArriveAt(spot, step.seconds, PlaceAt(spot, who.id));
             // The camera goes along, unless it has begun to look somewhere.
-            if (!step.along) Map!.ViewThing(step.to, MathF.Max(step.seconds, 1));
+            if (step.walk != "" && !step.along) View(step.to, MathF.Max(step.seconds, 1));
         }
-        else if (Spot(step) is { } place) who.PutAt(place);
+    }
+
+    void View(string thing, float seconds)
+    {
+        var spot = Spot(thing);
+        Map?.ViewThing(thing, seconds, Places.Values.Where(place => place.Spot == spot).Select(static place => place.Spot.Place + place.Way));
     }
 
     /// <summary>Whoever isn't here yet comes for the scene.</summary>
@@ -213,13 +285,23 @@ public sealed class Cutscene : Component
         else dark.ZoomInOut();
     }
 
+    /// <summary>Everybody looks at the player, by day. Nell does so from the photo's edge, and isn't in the room as well.</summary>
     void TakePhoto(string area)
     {
-        if (VuzEnvController.current.Alive() is not { } env) return;
-        if (Map?.FrameOf(area) is { } room) env.mapCamera.Glance(room, RoomCompeleteBox.Shape, () => RoomCompeleteBox.TakeScreenShot(env.mapCamera.camera, env.uiRoot));
-        EventManager.RegisterEvent(RoomCompeleteBox.ROOM_COMPELETE_BOX_COLOSED, OnPhotoSeen);
+        if (VuzEnvController.current.Alive() is not { } env || Map is not { } map) return;
         _hasPhoto = true;
-        PopupPanelManager.Current!.ShowRoomCompeleteBox(LangConfig.Current.GetLangByKey("Name." + area));
+        foreach (var who in map.Charactors.Values) who.FacePlayer();
+        After(MapCharactorObject.TurnTime, () =>
+        {
+            var nell = map.GetMapCharactorObject(RoomCompeleteBox.Photographer)?.spine;
+            var color = nell?.Color;
+            nell?.Color = Color.Clear;
+            if (map.FrameOf(area) is { } room)
+                MapLight.InDaylight(map, () => env.mapCamera.Glance(room, RoomCompeleteBox.Shape, () => RoomCompeleteBox.TakeScreenShot(env.mapCamera.camera, env.uiRoot)));
+            nell?.Color = color!.Value;
+            EventManager.RegisterEvent(RoomCompeleteBox.ROOM_COMPELETE_BOX_COLOSED, OnPhotoSeen);
+            PopupPanelManager.Current!.ShowRoomCompeleteBox(LangConfig.Current.GetLangByKey("Name." + area));
+        });
     }
 
     void OnPhotoSeen()
@@ -264,21 +346,21 @@ public sealed class Cutscene : Component
         foreach (var step in steps)
         {
             if (step.change != "") Change(step.change, seen: false);
-            if (step.place != "" || step.walk != "") Put(step.Who, Spot(step), beside: false);
+            if (step.Comes != "") Put(step.Who, Spot(step));
         }
-        foreach (var (who, thing, _) in Talkers) Put(who, Spot(thing), beside: true);
+        foreach (var (who, thing, _) in Talkers) Put(who, Spot(thing));
         _bubble.Alive()?.Stop();
         End();
         foreach (var step in steps)
             if (step.ask != "") Ask(step.ask);
 
-        void Put(string id, MapSpot? spot, bool beside)
+        void Put(string id, MapSpot? spot)
         {
             // Who has been called away, or stands there already, isn't moved.
             if (spot == null || Map!.GetMapCharactorObject(id) is { } known && (known.CurrCutscene.Alive() is { } other && other != this || known.Spot == spot && !known.IsMovingStatus)) return;
             if (Actor(id) is not { } who) return;
             who.StandStill();
-            who.PutAt(spot, beside);
+            who.PutAt(spot, PlaceAt(spot, id));
         }
     }
 

@@ -100,6 +100,13 @@ public sealed class MapCamera : Component
 
     public Vector3 WorldToCameraPoint(Vector3 world) => Object.ToLocal(world) with { Z = viewSize.cameraZ };
 
+    /// <summary>Whether somebody who stands there is in the picture.</summary>
+    public bool Sees(Vector3 feet)
+    {
+        var at = WorldToCameraPoint(feet) - Place;
+        return MathF.Abs(at.X) < camera.Size * SceneRate + 0.6f && MathF.Abs(at.Y + 1) < camera.Size + 1;
+    }
+
     /// <summary>Without any time it is there at once.</summary>
     public void ViewPosition(Vector3 world, float time = -1) => MoveToLocalPosition(Place, WorldToCameraPoint(world), -1, -1, time);
 

@@ -85,50 +85,69 @@ public sealed partial class MapManager
         }
     }
 
-    /// <summary>As many others are there, or on their way, as the thing has places.</summary>
+    /// <summary>As many others are there, or on their way, as the thing has places; or somebody at another thing stands so near that one would hide the other.</summary>
     public bool IsTaken(MapSpot spot, MapCharactorObject who)
     {
         var free = 1 + spot.beside.Length;
         foreach (var other in _charactors.Values)
-            if (other != who && other.IsAt(spot)) free--;
+            if (other == who || !other.IsHere) continue;
+            else if (other.IsAt(spot)) free--;
+            else if (IsHidden(other.Goal - spot.Place)) return true;
         return free <= 0;
     }
 
-    /// <summary>Where others stand who come to the same thing: steps to the right and downwards in the picture. The last ones are for where there is no room.</summary>
+    /// <summary>How broad people are, with some air. Those who stand side by side are so far from each other.</summary>
+    const float BodyWidth = 1.4f, BodyHeight = 2;
+
+    /// <summary>Where others stand who come to the same thing: bodies to the right and steps downwards in the picture. The last ones are for where there is no room.</summary>
     static readonly Vector2[] Around =
     [
         new(1, 0), new(-1, 0), new(1, 0.8f), new(-1, 0.8f), new(1, -0.8f), new(-1, -0.8f), new(1, 1.6f), new(-1, 1.6f), new(1, -1.6f), new(-1, -1.6f), new(2, 0), new(-2, 0),
         new(2, 0.8f), new(-2, 0.8f), new(2, -0.8f), new(-2, -0.8f), new(2, 1.6f), new(-2, 1.6f), new(2, -1.6f), new(-2, -1.6f),
-        new(0, 2), new(0, -2), new(3, 0), new(-3, 0), new(3, 1.6f), new(-3, 1.6f), new(3, -1.6f), new(-3, -1.6f),
-        new(0.7f, 0.8f), new(-0.7f, 0.8f), new(0.7f, -0.8f), new(-0.7f, -0.8f), new(0.3f, 1.6f), new(-0.3f, -1.6f),
+        new(3, 0), new(-3, 0), new(3, 1.6f), new(-3, 1.6f), new(3, -1.6f), new(-3, -1.6f),
+        new(0, 3.2f), new(0, -3.2f), new(2, 3.2f), new(-2, 3.2f), new(2, -3.2f), new(-2, -3.2f), new(4, 0), new(-4, 0), new(0.7f, 0), new(-0.7f, 0), new(0.7f, 0.8f), new(-0.7f, 0.8f), new(0.7f, -0.8f), new(-0.7f, -0.8f), new(0.2f, 1.6f), new(-0.2f, -1.6f),
     ];
 
     static readonly Vector3 Right = Vector3.Normalize(MapSpace.ToWorld(new(1, -1, 0))), Down = Vector3.Normalize(MapSpace.ToWorld(new(1, 1, 0)));
 
+    /// <summary>Where somebody stands who comes to a thing now.</summary>
+    public Vector3 FindRoomAt(MapSpot spot, MapCharactorObject who) =>
+        FindRoomAt(spot, [.. _charactors.Values.Where(other => other != who && other.IsHere).Select(static other => other.Goal)]);
+
     /// <summary>Several people at one thing stand side by side, as near as they can to what it is about, and nobody hides another one.</summary>
-    /// <param name="beside">Its own place is for somebody else.</param>
+    /// <param name="taken">Where others stand, or will.</param>
+    /// <param name="beside">The thing's own place is for somebody else.</param>
     /// <returns>From there to his place.</returns>
-    public Vector3 FindRoomAt(MapSpot spot, MapCharactorObject who, bool beside = false)
+    public Vector3 FindRoomAt(MapSpot spot, IReadOnlyCollection<Vector3> taken, bool beside = false)
     {
         const float hiding = 4;
-        if (!beside && HasRoom(spot, default, who)) return default;
+        if (!beside && HasRoom(spot, default, taken)) return default;
         foreach (var place in spot.beside)
-            if (HasRoom(spot, place - spot.Place, who)) return place - spot.Place;
+            if (HasRoom(spot, place - spot.Place, taken)) return place - spot.Place;
         var middle = spot.Get<MapEnviromentObject>() is { } thing ? MapSpace.ToGround(thing.PointOf(default)) : spot.Place;
         var (best, least) = (Vector3.Zero, float.MaxValue);
         foreach (var steps in Around)
         {
-            var way = Right * steps.X + Down * steps.Y;
+            var way = Right * steps.X * BodyWidth + Down * steps.Y;
             var place = spot.Place + way;
-            var hidden = _charactors.Values.Count(other => other != who && other.IsHere && IsHidden(other.Goal - place)) + (IsHidden(way) || spot.isSeat && IsHidden(spot.seat - place) ? 1 : 0);
+            var hidden = taken.Count(other => IsHidden(other - place)) + (IsHidden(way) || spot.isSeat && IsHidden(spot.seat - place) ? 1 : 0) + (IsBefore(spot, place) ? 1 : 0);
             var cost = way.Length() + Vector3.Distance(place, middle) / 2 + hidden * hiding;
-            if (cost < least && HasRoom(spot, way, who) && (!spot.IsReached || IsNear(spot.Place, place))) (best, least) = (way, cost);
+            if (cost < least && HasRoom(spot, way, taken) && (!spot.IsReached || IsNear(spot.Place, place))) (best, least) = (way, cost);
         }
         return best;
     }
 
     /// <summary>Two who are no farther from each other hide more than each other's feet.</summary>
-    static bool IsHidden(Vector3 between) => MathF.Abs(Vector3.Dot(between, Right)) < 0.9f && MathF.Abs(Vector3.Dot(between, Down)) < 1.8f;
+    static bool IsHidden(Vector3 between) => MathF.Abs(Vector3.Dot(between, Right)) < BodyWidth - 0.1f && MathF.Abs(Vector3.Dot(between, Down)) < 3;
+
+    /// <summary>Whether he would hide the thing of a live event, or be hidden by it.</summary>
+    bool IsBefore(MapSpot spot, Vector3 place)
+    {
+        if (mapCamera is not { } eye || spot.Get<MapEventPlace>()?.FrameIn(eye) is not { } thing) return false;
+        var feet = eye.WorldToCameraPoint(place);
+        // The corners of its frame are empty.
+        return MathF.Abs(feet.X - thing.Middle.X) < thing.Size.X * 0.4f && feet.Y < thing.Max.Y && feet.Y + BodyHeight > thing.Min.Y;
+    }
 
     /// <summary>Behind a wall he would be in another room.</summary>
     static bool IsNear(Vector3 from, Vector3 to)
@@ -142,12 +161,11 @@ public sealed partial class MapManager
 
     static readonly List<Vector2> Way = [];
 
-    bool HasRoom(MapSpot spot, Vector3 way, MapCharactorObject who)
+    static bool HasRoom(MapSpot spot, Vector3 way, IReadOnlyCollection<Vector3> taken)
     {
         const float width = 0.7f;
         var place = spot.Place + way;
-        return (way == default || !spot.IsReached || Ground.Current?.IsFree(new(place.X, place.Z)) == true)
-            && !_charactors.Values.Any(other => other != who && other.IsHere && Vector3.Distance(other.Goal, place) < width);
+        return (way == default || !spot.IsReached || Ground.Current?.IsFree(new(place.X, place.Z)) == true) && taken.All(other => Vector3.Distance(other, place) >= width);
     }
 
     /// <summary>Asked in each frame by everybody who walks.</summary>
@@ -195,7 +213,7 @@ public sealed partial class MapManager
             who.SetCurrMapPoint(null, false);
             who.StandStill();
         }
-        if (blocks) UpdateObjectsPauseOrResume(true);
+        if (blocks) UpdateObjectsPauseOrResume(!scene.AllStay);
     }
 
     void OnCutsceneFinished(Cutscene scene, CutsceneStartType type)

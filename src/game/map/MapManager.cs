@@ -225,7 +225,8 @@ public sealed partial class MapManager : Component, IDraggable
     public MapSpot? FindSpot(string id) => _objects.GetValueOrDefault(id)?.Get<MapSpot>() ?? Object.Find<MapSpot>($"Events/{id}");
 
     /// <summary>A scene shows all of a thing, and who stands there.</summary>
-    public void ViewThing(string id, float time)
+    /// <param name="people">The places of those who come to it.</param>
+    public void ViewThing(string id, float time, IEnumerable<Vector3>? people = null)
     {
         if (mapCamera is not { } eye || FrameOf(id) is not { } thing) return;
         Vector2? round = null;
@@ -233,7 +234,7 @@ public sealed partial class MapManager : Component, IDraggable
         {
             var feet = eye.WorldToCameraPoint(spot.Place).AsVector2();
             thing = thing.With(Somebody(feet));
-            foreach (var place in spot.beside) thing = thing.With(Somebody(eye.WorldToCameraPoint(place).AsVector2()));
+            foreach (var place in people ?? spot.beside) thing = thing.With(Somebody(eye.WorldToCameraPoint(place).AsVector2()));
             round = feet + Vector2.UnitY;
         }
         eye.ViewAll(thing, MapCover.Scene, MapCamera.cameraDefaultOrthographicSize, time, round);

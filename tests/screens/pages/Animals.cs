@@ -92,4 +92,31 @@ static class Animals
         area.BirdsFlyToSouth(MapAnimalGenerateSource.BonusLevel);
         page.Film("leave", 8, 8);
     }
+
+    /// <summary>What the player sees when he has won a bonus level: a bird for the house, and one for the island.</summary>
+    static void ShowArrival(Page page)
+    {
+        Enter(page, finished: true);
+        Scenes.FindObject("/UI", inactive: true)!.SetActive(true);
+        GameManager.Instance!.User!.LevelStatus.Reset(LevelSetConfig.MaxOpenedLevel + 1);
+        var bonus = BonusDataManager.Instance;
+        bonus.CheckBonusState();
+        page.Pass(1);
+        EscapeTraverse.CanEscape();
+        page.Pass(1);
+        bonus.Enter();
+        page.Film("begins", 8, 5);
+        page.Pass(2);
+        foreach (var map in new[] { MapType.House, MapType.Island })
+        {
+            if (map != MapType.House) Home.Travel(page, map, 8);
+            bonus.PassBonusLevel(bonus.GetBonusLevel());
+            bonus.CheckBonusState();
+            page.Film($"{map}", 16, 9);
+            page.Pass(2);
+        }
+    }
+
+    [Page(Width = 1920, Height = 1080)] static void BirdForALevelWide(Page page) => ShowArrival(page);
+    [Page(Width = 1080, Height = 1920)] static void BirdForALevelUpright(Page page) => ShowArrival(page);
 }

@@ -49,7 +49,7 @@ static class People
             page.Pass(0.1);
             who.Say("Click");
             page.Pass(1.2);
-        });
+        }, columns: Screen.Landscape ? 2 : 3);
     }
 
     [Page(Width = 1920, Height = 1080)] static void SmallTalkWide(Page page) => ShowSmallTalk(page);
@@ -113,6 +113,42 @@ static class People
             }, columns: Screen.Landscape ? moments : 3 * moments);
         }
     }
+
+    /// <summary>Every scene as the talk begins: who is there, and where they stand.</summary>
+    static void ShowGatherings(Page page) => OnBothMaps(page, map =>
+    {
+        const string scenes = "Assets/Art/AbResources/Cutscence/";
+        string[] events = ["Balloon/E_HotAirBalloon_Intro", "FindingDucks/E_DailyEvent_FoundDucks_End", "FoodTruck/E_DedUvuzeTruck_Complete", "LuckyStreak/E_LuckyStreak_Intro", "ToyCar/E_DailyEvent_RaceTrack_Start"];
+        Show("Tasks", [.. TaskConfig.Current.items.Values.Where(task => AreaConfig.Current.GetItem(task.areaId)!.MapType == map).Select(static task => task.GetEndBuildCutsceneIdPath())]);
+        Show("Chapters", [.. EventConfig.Current.Items.Select(static chapter => chapter.id).Where(id => id.StartsWith("E_IM") == (map == "Island"))]);
+        Show("Events", [.. events.Select(static name => $"{scenes}DailyEvent{name}"), $"{scenes}EasterDay/E_EasterStart"]);
+
+        void Show(string kind, string[] names)
+        {
+            ActivityMapThing? shown = null;
+            page.Compare(map + kind, names.Length, i =>
+            {
+                CutsceneManager.Current!.StopAllCutScene();
+                for (; UIBoxOverlay.HasBox; page.Pass(1)) EscapeTraverse.CanEscape();
+                shown.Alive()?.Object.Destroy();
+                var scene = CutsceneManager.Current.Play(names[i], CutsceneStartType.Event)!;
+                shown = ActivityMapThing.Put(scene.steps.Find(static step => step.look != "")!.look, hasArrived: true, static () => { });
+                for (var t = 0; t < 500 && scene.Alive() != null && !Closeup.Current!.IsShow; t++)
+                {
+                    if (UIBoxOverlay.HasBox) EscapeTraverse.CanEscape();
+                    page.Pass(0.1);
+                }
+                page.Pass(0.3);
+                Scenes.FindObject("/UI")!.Get<Canvas>()!.Enabled = false;
+            }, columns: Screen.Landscape ? 4 : 8);
+            shown.Alive()?.Object.Destroy();
+            CutsceneManager.Current!.StopAllCutScene();
+            Scenes.FindObject("/UI")!.Get<Canvas>()!.Enabled = true;
+        }
+    });
+
+    [Page(Width = 2560, Height = 1440)] static void GatheringsWide(Page page) => ShowGatherings(page);
+    [Page(Width = 2880, Height = 5120)] static void GatheringsUpright(Page page) => ShowGatherings(page);
 
     /// <summary>The last task and the last chapter, with all that is said.</summary>
     static void ShowEnd(Page page)

@@ -142,47 +142,11 @@ public sealed class PeopleTests : LaunchTest
         Assert.Empty(Errors);
     }
 
-    /// <summary>They come while others work, and stand where the player sees them when the talk begins: nobody hides another one, and nobody vanishes.</summary>
-    [Theory]
-    [InlineData("House")]
-    [InlineData("Island")]
-    public void Whoever_talks_in_a_scene_has_come(string map)
-    {
-        EnterMap();
-        var tasks = TaskConfig.Current.items.Values.ToArray();
-        var own = tasks.Where(task => AreaConfig.Current.GetItem(task.areaId)!.MapType == map).ToArray();
-        Enter(Array.IndexOf(tasks, own[0]));
-        if (map != "House") Travel(map);
-        var wrong = new List<string>();
-        foreach (var task in own)
-        {
-            Game.User!.GetTaskInfo(task.id).SetStatus(TaskStatus.Finish, false);
-            Map.UpdateViews();
-            var chapters = EventConfig.Current.Items.Where(chapter => chapter.conditions.Contains(task.id)).Select(static chapter => chapter.id);
-            foreach (var name in chapters.Prepend(task.GetEndBuildCutsceneIdPath()))
-            {
-                var scene = CutsceneManager.Current!.Play(name, CutsceneStartType.Task)!;
-                for (var i = 0; i < 3000 && scene.Alive() != null && !Closeup.Current!.IsShow; Step(), i++)
-                    if (StoryTests.TellName() || Scenes.FindObject("RoomCompeleteBox") is { } photo && photo.Get<RoomCompeleteBox>()!.CanEscape()) Step();
-                if (scene.Alive() == null) continue;
-                Step(20);
-                var seen = new[] { Closeup.Current!.left.Who, Closeup.Current.right.Who }.Where(CharactorConfig.Current.ContainsId);
-                foreach (var who in seen)
-                    if (Map.GetMapCharactorObject(who) is not { Object.Active: true, IsMovingStatus: false, spine.Color.A: 1 }) wrong.Add($"{name}: {who}");
-                var places = Map.Charactors.Values.Where(static who => who.Object.Active).Select(static who => Map.mapCamera!.Object.ToLocal(who.Object.Position)).ToArray();
-                if (places.Index().Any(one => places.Take(one.Index).Any(other => MathF.Abs(one.Item.X - other.X) < 0.7f && MathF.Abs(one.Item.Y - other.Y) < 0.9f))) wrong.Add($"{name}: a heap");
-                scene.Skip();
-                Step(5);
-            }
-        }
-        Assert.Empty(wrong);
-    }
-
     /// <summary>In a window of either shape, wherever the speaker stands in the picture.</summary>
     [Theory]
     [InlineData(1920, 1080)]
     [InlineData(1080, 1920)]
-    public void Words_hide_no_face_and_lie_in_sight(int width, int height)
+    public void Words_come_from_their_speaker_and_hide_no_face_or_button(int width, int height)
     {
         Screen.Resize(width, height);
         Enter(200);
@@ -208,6 +172,11 @@ public sealed class PeopleTests : LaunchTest
                 Assert.True(low.X >= 0 && high.X <= width && low.Y >= 200 && high.Y <= height - 150, $"{who.id} at {place}: {low} to {high}");
                 var face = eye.camera.ToScreen(who.TalkPoint.Position - eye.camera.Object.ToWorld(new(0, 0.5f, 0)) + eye.camera.Object.Position);
                 Assert.False(face.X > low.X && face.X < high.X && face.Y > low.Y && face.Y < high.Y, $"{who.id} at {place} can't be seen: {face} in {low} to {high}");
+                // Half a head away from the middle of his face.
+                var (tail, head) = (eye.camera.ToScreen(bubble.arrow.Object.ToWorld(new(0, -32, 0))), height / eye.camera.Size / 2);
+                Assert.True(Vector2.Distance(tail, face) < head * 0.75f, $"The tail of {who.id} at {place} ends at {tail}, not at {face}");
+                foreach (var button in Scenes.FindObject("/UI")!.GetAllInChildren<MapButtonEntry>().Where(static button => button.state == MapButtonEntry.State.Showing))
+                    Assert.True(high.X < eye.camera.ToScreen(button.Object.ToWorld(new(button.Object.Rect!.Min, 0))).X, $"{who.id} at {place} talks over {button.Object.Name}");
             }
     }
 
@@ -268,14 +237,16 @@ public sealed class PeopleTests : LaunchTest
             foreach (var who in people)
             {
                 visited.Add($"P_{who.id}_{who.Spot!.Object.Name}");
-                if (people.Any(other => other != who && Vector3.Distance(other.Object.Position, who.Object.Position) < 0.5f)) heaps.Add($"{who.id} at {who.Spot.Object.Name}");
+                foreach (var other in people)
+                    if (other != who && SceneTests.IsHeap((Map.mapCamera!.WorldToCameraPoint(who.Object.Position) - Map.mapCamera.WorldToCameraPoint(other.Object.Position)).AsVector2()))
+                        heaps.Add($"{who.id} at {who.Spot.Object.Name}, {other.id} at {other.Spot!.Object.Name}");
             }
         }
         Assert.Empty(MapPointConfig.Current.Items.Keys.Where(static id => Map.GetPoint(id) is { IsActive: true, MapPointItem.type: 0 }).Except(visited));
         Assert.Empty(heaps);
     }
 
-    static void Travel(string map)
+    internal static void Travel(string map)
     {
         LoadingTips.Instance!.Show(true, () => VuzEnvController.current!.ChangeMap(map), LoadingAnimType.MapSwitchAnim);
         Until(() => $"{Game.User!.CurrentMap}" == map && !UIManager.IsCovered);

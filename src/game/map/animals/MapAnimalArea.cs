@@ -19,6 +19,9 @@ public sealed class MapAnimalArea : Component
     /// <summary>Birds that leave the map fly here, and no others.</summary>
     public MapBirdPoint? southPoint;
 
+    /// <summary>Where a new bird lands, before the eyes of who waits for it. No other comes here.</summary>
+    public MapBirdPoint? arrivalPoint;
+
     /// <summary>Places of each kind are below these, and the animals as well.</summary>
     public SceneObject? birdsHolder, butterflysHolder, beeHolder;
     public int birdCount, butterflyCount, beeCount;
@@ -43,7 +46,7 @@ public sealed class MapAnimalArea : Component
         foreach (var point in birdsHolder?.GetAllInChildren<MapBirdPoint>() ?? [])
             foreach (var type in point.targetBirdTypes)
             {
-                if (point == southPoint) continue;
+                if (point == southPoint || point == arrivalPoint) continue;
                 if (!_mapBirdPoints.TryGetValue(type, out var points)) _mapBirdPoints[type] = points = [];
                 points.Add(point);
             }

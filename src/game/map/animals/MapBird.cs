@@ -99,6 +99,7 @@ public sealed class MapBird : MapFlyer
     public void FlyIn()
     {
         if (_mapAnimalArea.southPoint is { } south) Object.Position = south.Object.Position;
+        NextMapBirdPoint = _mapAnimalArea.arrivalPoint;
         Fly(0);
     }
 

@@ -24,6 +24,11 @@ public sealed class MapButtonEntryContainer : Component
     bool _isShowing;
     float _scale = 1;
 
+    public static MapButtonEntryContainer? Current => SingleObject.Get<MapButtonEntryContainer>();
+
+    /// <summary>There are buttons at the edge of the screen.</summary>
+    public bool IsSeen => _isShowing && GetActiveCount() > 0;
+
     static bool IsFree => VuzEnvController.current.Alive() is { Status: VuzEnvStatus.Normal } && !UIBoxOverlay.HasBox;
 
     protected override void OnCreate()

@@ -4,7 +4,8 @@ namespace Brisklume;
 public sealed partial class MapCharactorObject
 {
     /// <summary>Seconds of a turn, and of sitting down or getting up.</summary>
-    const float TurnTime = 0.16f, SlideTime = 0.3f;
+    public const float TurnTime = 0.16f;
+    const float SlideTime = 0.3f;
 
     /// <summary>How long his legs are, in units of the picture. So steps are as long as the way that they lead.</summary>
     float _legs;
@@ -31,7 +32,8 @@ public sealed partial class MapCharactorObject
     // ---- from place to place
 
     /// <summary>Goes to a thing, or stops where he is. Whatever he had begun ends as interrupted.</summary>
-    public void MoveTo(MapSpot? spot, OnActionFinish? then, bool beside = false)
+    /// <param name="place">From the thing's own place to his. Without it he finds room by himself.</param>
+    public void MoveTo(MapSpot? spot, OnActionFinish? then, Vector3? place = null)
     {
         if (IsMovingStatus) MoveFinish(true);
         if (spot == null)
@@ -40,7 +42,7 @@ public sealed partial class MapCharactorObject
             return;
         }
         _onMoveFinish = then;
-        _beside = MapManager.Current!.FindRoomAt(spot, this, beside);
+        _beside = place ?? MapManager.Current!.FindRoomAt(spot, this);
         _moveTarget = new(spot.Place + _beside, spot.look, spot);
     }
 
@@ -48,7 +50,7 @@ public sealed partial class MapCharactorObject
     {
         var then = _onMoveFinish;
         (_moveTarget, _onMoveFinish, _currCharactorMoveAnimConfigItem) = (null, null, null);
-        _isGoing = false;
+        (_isGoing, _leap) = (false, 0);
         _agent.Stop();
         then?.Invoke(this, interrupted);
     }
@@ -75,6 +77,13 @@ public sealed partial class MapCharactorObject
         }
         // Whatever he is about he ends first.
         if (_action != "" || _slideLeft > 0) return;
+        if (_leap > 0)
+        {
+            _isGoing = spine.Color.A > 0;
+            if (_isGoing) return;
+            _agent.LeapAhead(_leap);
+            _leap = 0;
+        }
         if (_base == SitAction) PlayAnim(StandUpAction, 0);
         else if (target.Spot!.IsReached && !_isAloft)
         {
@@ -100,12 +109,6 @@ public sealed partial class MapCharactorObject
         }
     }
 
-    /// <summary>Is where he was going to.</summary>
-    public void ArriveNow()
-    {
-        if (_moveTarget is { } target) Arrive(target);
-    }
-
     void Arrive(MoveTarget target)
     {
         Spot = target.Spot;
@@ -116,11 +119,10 @@ public sealed partial class MapCharactorObject
     }
 
     /// <summary>Is there at once, as if he had been there all the time.</summary>
-    /// <param name="beside">The thing itself is for somebody else.</param>
-    public void PutAt(MapSpot spot, bool beside = false)
+    public void PutAt(MapSpot spot, Vector3? place = null)
     {
         MoveTo(null, null);
-        _beside = MapManager.Current!.FindRoomAt(spot, this, beside);
+        _beside = place ?? MapManager.Current!.FindRoomAt(spot, this);
         Appear(spot.Place + _beside, spot.look, spot);
     }
 
@@ -135,33 +137,49 @@ public sealed partial class MapCharactorObject
         spine.Color = Color.Clear;
     }
 
-    /// <summary>Gets to a thing within this time. If that is too far, he begins the way nearer to it.</summary>
-    public void ArriveAt(MapSpot spot, float seconds, bool beside = false)
+    /// <summary>
+    /// Gets to a thing within this time. If that is too far, he begins the way nearer to it. But whoever is in the picture runs all of it, as long as that isn't
+    /// too long, or leaves before he comes in.
+    /// </summary>
+    public void ArriveAt(MapSpot spot, float seconds, Vector3? place = null)
     {
-        const float hurry = 1.6f;
+        const float hurry = 1.6f, longest = 2.5f, shortest = 0.6f;
+        var isSeen = IsSeen;
         StandStill();
         // He may have to get up first.
-        seconds -= _slideLeft;
-        if (!spot.IsReached || CurrCharactorMoveAnimConfigItem is not { } moves)
+        seconds = MathF.Max(seconds - _slideLeft, shortest);
+        if (CurrCharactorMoveAnimConfigItem is not { } moves || !spot.IsReached && !isSeen)
         {
-            PutAt(spot, beside);
+            PutAt(spot, place);
             return;
         }
-        if (_isAloft) Appear(MapManager.Current!.Doorstep, MapSpace.ToWorld(new(1, 1, 0)), null);
-        MoveTo(spot, null, beside);
+        if (_isAloft && spot.IsReached && !isSeen) Appear(MapManager.Current!.Doorstep, MapSpace.ToWorld(new(1, 1, 0)), null);
+        MoveTo(spot, null, place);
+        // Where no way leads he goes, and comes.
+        if (_isAloft || !spot.IsReached) return;
         _agent.WalkTo(_moveTarget!.Position);
-        var runs = _agent.RemainingDistance > moves.walkSpeed * hurry * seconds;
-        if (_agent.RemainingDistance > moves.runSpeed * seconds)
+        var (way, atMost) = (_agent.RemainingDistance, moves.runSpeed * seconds);
+        if (way > atMost && !(isSeen && way < moves.runSpeed * longest))
         {
             // He has got up where nobody saw it.
             _slideLeft = 0;
             spine.Object.LocalPosition = default;
-            _agent.LeapAhead(moves.runSpeed * seconds);
-            spine.Color = Color.Clear;
+            if (isSeen) _leap = MathF.Max(atMost - moves.runSpeed * SlideTime, moves.runSpeed * shortest);
+            else
+            {
+                _agent.LeapAhead(atMost);
+                spine.Color = Color.Clear;
+            }
         }
         Spot = null;
-        SetSpeed(runs ? moves.runSpeed : _agent.RemainingDistance / seconds);
+        SetSpeed(way > moves.walkSpeed * hurry * seconds ? moves.runSpeed : way / seconds);
     }
+
+    /// <summary>How much of his way is left when he is seen again. He leaves first.</summary>
+    float _leap;
+
+    /// <summary>He is in the picture.</summary>
+    public bool IsSeen => Object.ActiveSelf && spine.Color.A > 0 && MapManager.Current?.mapCamera?.Sees(Object.Position) == true;
 
     /// <summary>Who meets somebody on his way passes him on one side, as both do.</summary>
     void GiveWay()
@@ -211,7 +229,7 @@ public sealed partial class MapCharactorObject
         else TurnRound();
     }
 
-    void FacePlayer()
+    public void FacePlayer()
     {
         _nextBack = false;
         if (_isBack && _turnLeft == 0) _turnLeft = TurnTime;

@@ -214,8 +214,11 @@ public sealed partial class MapCharactorObject : MapObject
         var old = _currCutscene;
         _currCutscene = scene;
         if (!ReferenceEquals(old, scene)) old.Alive()?.Skip();
+        if (scene == null) return;
         // Small talk would lie over the scene.
-        if (scene != null) CloseBubbleAction();
+        CloseBubbleAction();
+        // A guest who was just leaving is needed again.
+        if (_leaves) _isHidden = _leaves = false;
     }
 
     /// <summary>

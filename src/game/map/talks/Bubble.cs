@@ -135,8 +135,8 @@ public abstract class Bubble : Component
         if (_showTime <= 0) HideAnim();
     }
 
-    /// <summary>From the middle of the box to what it belongs to.</summary>
-    protected Vector2 DirectionToTarget => -(box.Rect!.At + box.Rect.Centre);
+    /// <summary>From the middle of the box to what it belongs to: the top of a head, or the chin when the box is below it.</summary>
+    protected Vector2 DirectionToTarget => _place.End - (box.Rect!.At + box.Rect.Centre);
 
     protected virtual void UpdateViews()
     {

@@ -5,10 +5,13 @@ namespace Brisklume;
 sealed class BubblePlace(float gap)
 {
     /// <summary>Free space at the edges of the screen, where buttons and counters are: left, below, right and above.</summary>
-    static readonly Vector4 Padding = new(36, 225, 36, 165);
+    static Vector4 Padding => new(36, 225, MapButtonEntryContainer.Current is { IsSeen: true } ? 186 : 36, 165);
 
-    /// <summary>Times the width of the box to the side, and times a head upwards; -1 is below the head, for when there is no room above.</summary>
-    static readonly Vector2[] Ways = [new(0, 0), new(-0.36f, 0), new(0.36f, 0), new(-0.6f, 0), new(0.6f, 0), new(0, 1), new(-0.36f, 1), new(0.36f, 1), new(0, 2), new(0, -1), new(-0.36f, -1), new(0.36f, -1)];
+    /// <summary>
+    /// Times the width of the box to the side, and times a head upwards; -1 is below the head, for when there is no room above. None is so far away that one
+    /// would take it for somebody else's.
+    /// </summary>
+    static readonly Vector2[] Ways = [new(0, 0), new(-0.36f, 0), new(0.36f, 0), new(-0.46f, 0), new(0.46f, 0), new(0, 0.8f), new(-0.36f, 0.8f), new(0.36f, 0.8f), new(0, -1), new(-0.36f, -1), new(0.36f, -1)];
 
     static readonly List<Vector3> Heads = [];
 
@@ -19,6 +22,9 @@ sealed class BubblePlace(float gap)
 
     /// <summary>From what it belongs to, as if there were no edges.</summary>
     Vector2 _wish;
+
+    /// <summary>Where the tail ends, from what it belongs to.</summary>
+    public Vector2 End { get; private set; }
 
     /// <summary>It has a place already, and glides to the next one.</summary>
     bool _isChosen;
@@ -54,7 +60,9 @@ sealed class BubblePlace(float gap)
         }
         _wish = _isChosen ? Vector2.Lerp(_wish, best, MathF.Min(1, glide * Clock.Delta)) : best;
         _isChosen = true;
-        return KeepInside(area, box, at + _wish) - at;
+        var found = KeepInside(area, box, at + _wish) - at;
+        End = found.Y < 0 ? new(0, -head) : default;
+        return found;
     }
 
     /// <summary>The middles of all heads on the canvas.</summary>

@@ -21,6 +21,19 @@ public sealed class MapLight : Component
         changed.Enabled = changed._map.Enabled = true;
     }
 
+    /// <summary>It is day for as long as this takes, as for a photo.</summary>
+    public static void InDaylight(MapManager map, Action then)
+    {
+        if (map.Get<MapLight>() is not { Enabled: true } light)
+        {
+            then();
+            return;
+        }
+        light.Show(Color.White);
+        then();
+        light.Show(light.Shown);
+    }
+
     protected override void OnCreate()
     {
         _map = Object.GetOrAdd<SortingGroup>();
@@ -33,10 +46,15 @@ public sealed class MapLight : Component
     protected override void OnUpdate()
     {
         _time += Clock.Delta;
-        var color = _map.Color = Shown;
+        Show(Shown);
+        if (_time >= _length && _to == Color.White) Enabled = _map.Enabled = false;
+    }
+
+    void Show(Color color)
+    {
+        _map.Color = color;
         // The group's colour would darken them as well.
         var shines = new Color(1 / color.R, 1 / color.G, 1 / color.B, Math.Clamp((1 - color.G) * 2, 0, 1));
         foreach (var thing in _things.MapObjects.Values) (thing as MapEnviromentObject)?.Shine(shines);
-        if (_time >= _length && _to == Color.White) Enabled = _map.Enabled = false;
     }
 }

@@ -12,6 +12,9 @@ public sealed class RoomCompeleteBox : PopupPanel
     public const float Shape = 1.5f;
     const float Part = 0.78f;
 
+    /// <summary>Who laughs into the photo from its edge.</summary>
+    public const string Photographer = "C1";
+
     /// <summary>Clear pixels at the edges, so that a photo that lies askew ends softly.</summary>
     const int Edge = 2;
 

@@ -8,7 +8,8 @@ public sealed class SpeechBubble : Bubble
 
     const float PageBreak = 0.1f;
 
-    public SpeechBubbleArrow arrow;
+    /// <summary>Its tail, and below that the tail's rim.</summary>
+    public SpeechBubbleArrow arrow, arrowRim;
     public Text text;
 
     readonly Queue<string> _texts = [];
@@ -54,5 +55,6 @@ public sealed class SpeechBubble : Bubble
     {
         base.UpdateViews();
         arrow.UpdateViews(box.Rect!, DirectionToTarget);
+        arrowRim.UpdateViews(box.Rect!, DirectionToTarget);
     }
 }
