@@ -123,7 +123,7 @@ public sealed partial class MapManager
         const float hiding = 4;
         if (!beside && HasRoom(spot, default, taken)) return default;
         foreach (var place in spot.beside)
-            if (HasRoom(spot, place - spot.Place, taken)) return place - spot.Place;
+            if (HasRoom(spot, place - spot.Place, taken) && !taken.Any(other => IsHidden(other - place, 1, 2))) return place - spot.Place;
         var middle = spot.Get<MapEnviromentObject>() is { } thing ? MapSpace.ToGround(thing.PointOf(default)) : spot.Place;
         var (best, least) = (Vector3.Zero, float.MaxValue);
         foreach (var steps in Around)
@@ -138,7 +138,8 @@ public sealed partial class MapManager
     }
 
     /// <summary>Two who are no farther from each other hide more than each other's feet.</summary>
-    static bool IsHidden(Vector3 between) => MathF.Abs(Vector3.Dot(between, Right)) < BodyWidth - 0.1f && MathF.Abs(Vector3.Dot(between, Down)) < 3;
+    static bool IsHidden(Vector3 between, float width = BodyWidth - 0.1f, float height = 3) =>
+        MathF.Abs(Vector3.Dot(between, Right)) < width && MathF.Abs(Vector3.Dot(between, Down)) < height;
 
     /// <summary>Whether he would hide the thing of a live event, or be hidden by it.</summary>
     bool IsBefore(MapSpot spot, Vector3 place)
