@@ -83,7 +83,9 @@ public sealed class TruckTests : EventTest
         Assert.False(place.IsActive);
         WatchAll();
         Assert.True(place.IsActive);
-        Until(() => place.IsAction);
+        // She has other things to do, too.
+        for (var second = 0; second < 900 && !place.IsAction; second++) Runner.Advance(1);
+        Assert.True(place.IsAction);
         Truck.Close(byServer: false);
         Assert.False(place.IsActive);
         Assert.Empty(Errors);
