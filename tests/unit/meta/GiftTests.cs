@@ -57,4 +57,42 @@ public sealed class GiftTests : LaunchTest
             return awards.Exists(static award => award.type == SysteItemType.Skin);
         }
     }
+
+    /// <summary>The bar above the tasks goes with its last gift, and comes back when there is something to do again.</summary>
+    [Fact]
+    public void Stars_are_counted_as_long_as_there_is_something_to_spend_them_on()
+    {
+        Launch();
+        User.SetEventIsPlayed("Arrival");
+        foreach (var task in TaskConfig.Current.items.Keys) Finish(task);
+        (User.StarInfo.GiftIndex, User.StarInfo.ReduceCount) = (11, GiftListConfig.Current.GetItem(11)!.star);
+        PressPlay();
+        VuzEnvController.current!.Status = VuzEnvStatus.Task;
+        Until(static () => Box<OpenGiftView>() != null);
+        Until(static () =>
+        {
+            if (IsOffered("OpenGiftView/Stage")) Click("OpenGiftView/Stage");
+            return Box<OpenGiftView>() == null;
+        });
+        AssertBar(false);
+        Reopen();
+        AssertBar(false);
+        User.GetTaskInfo("T_EntranceFixBench").SetStatus(TaskStatus.Active, false);
+        Reopen();
+        AssertBar(true);
+        Assert.Empty(Errors);
+
+        static void Reopen()
+        {
+            PressBack();
+            Until(static () => VuzEnvController.current!.Status == VuzEnvStatus.Normal);
+            VuzEnvController.current!.Status = VuzEnvStatus.Task;
+        }
+
+        static void AssertBar(bool shown)
+        {
+            Runner.Advance(2);
+            Assert.Equal((VuzEnvStatus.Task, shown), (VuzEnvController.current!.Status, Scenes.FindComponent<MapUIGift>()!.text.Object.Active));
+        }
+    }
 }

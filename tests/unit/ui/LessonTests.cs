@@ -23,9 +23,7 @@ public sealed class LessonTests : LaunchTest
         Assert.Equal(atHome.Count, atHome.Select(static trigger => trigger.id).Distinct().Count());
         var said = atHome.Select(static trigger => Assets.Find<SceneObject>("Tutorials/" + trigger.triggerTutorialName)!.Get<Tutorial>()!.desc).Concat(TutorManager.Instance!.Steps.Select(static step => step.desc));
         var written = LangConfig.Current.LangKeys!.Keys.Where(static key => key.StartsWith("lesson.", StringComparison.Ordinal));
-        // The levels for these are still to come.
-        string[] waiting = ["lesson.Planks", "lesson.Keep", "lesson.FireworkPillows", "lesson.BigBomb", "lesson.GiftPiece"];
-        Assert.Empty(written.Except(said).Except(waiting));
+        Assert.Empty(written.Except(said));
     }
 
     static void Enter(int level)
@@ -229,6 +227,33 @@ public sealed class LessonTests : LaunchTest
         {
             (VuzEnvController.current!.Status, VuzEnvController.current.Status) = (VuzEnvStatus.Cutscene, VuzEnvStatus.Normal);
             WaitForLesson("FirstLook");
+        }
+    }
+
+    /// <summary>Somebody who was away while the game learned new things. What waits for him isn't behind all that there is to explain.</summary>
+    [Fact]
+    public void Lessons_of_the_map_leave_room_between_them()
+    {
+        Launch();
+        User.SetEventIsPlayed("Arrival");
+        foreach (var task in TaskConfig.Current.items.Keys.Where(static task => task.StartsWith("T_Entrance", StringComparison.Ordinal))) User.GetTaskInfo(task).SetStatus(Brisklume.TaskStatus.Finish, false);
+        (CommonConfig.dailyBonuesEnableLevel, CommonConfig.dailyBonusTimeFirstDayMinutes) = (0, -1);
+        PressPlay();
+        foreach (var lesson in new[] { "FirstPlay", "FirstLook", "Mailbox" })
+        {
+            WaitForLesson(lesson);
+            Read();
+            Tap(new(3, 3));
+            Assert.Null(TutorialManager.Current!.CurrTutorial);
+            Until(static () =>
+            {
+                // The letter for new players.
+                if (UIBoxOverlay.HasBox) PressBack();
+                return VuzUIDailyBonusEntry.Instance!.state == MapButtonEntry.State.Showing;
+            });
+            Runner.Advance(5);
+            Assert.Null(TutorialManager.Current.CurrTutorial);
+            (VuzEnvController.current!.Status, VuzEnvController.current.Status) = (VuzEnvStatus.Cutscene, VuzEnvStatus.Normal);
         }
     }
 

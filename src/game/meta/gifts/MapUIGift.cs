@@ -25,6 +25,10 @@ public sealed class MapUIGift : PropertyView<int>
     static StarInfo Stars => User.StarInfo;
     static GiftListItem? Gift => GiftListConfig.Current.GetItem(Stars.GiftIndex);
 
+    /// <summary>It is full, or there are tasks left for which stars can be spent.</summary>
+    static bool IsOfUse => Gift is { } gift && (Stars.ReduceCount >= gift.star ||
+        TaskConfig.Current.items.Values.Any(static task => task.starCost > 0 && User.GetTaskInfo(task.id).Status < TaskStatus.Build));
+
     /// <summary>Without those that are still flying.</summary>
     int GetCurStarCount() => Math.Max(Stars.ReduceCount - DelayInfo.Where(static info => !info.Check()).Sum(static info => info.Value), 0);
 
@@ -59,12 +63,13 @@ public sealed class MapUIGift : PropertyView<int>
     public void Show(string lastTask)
     {
         ClearDelayValues();
-        PutBox();
-        effect.ShowAnim();
+        _running?.Stop();
         var blocked = Gift is { } gift && Stars.ReduceCount >= gift.star;
         MapUIInfo.Current?.SetUIEventState(!blocked);
-        _running?.Stop();
-        if (Gift != null) _running = StartRoutine(Fill(TaskConfig.Current.GetItem(lastTask)?.starCost ?? 0));
+        if (!IsOfUse) return;
+        effect.ShowAnim();
+        PutBox();
+        _running = StartRoutine(Fill(TaskConfig.Current.GetItem(lastTask)?.starCost ?? 0));
     }
 
     public void Hide()
@@ -120,9 +125,10 @@ public sealed class MapUIGift : PropertyView<int>
         PutBox();
     }
 
-    /// <summary>The full bar runs back to what counts for the next gift, and it grows light again.</summary>
+    /// <summary>The full bar runs back to what counts for the next gift, and it grows light again. After the last one the bar goes.</summary>
     IEnumerator StartFromNext()
     {
+        if (!IsOfUse) effect.HideAnim();
         var needed = Gift?.star ?? 1;
         var rest = Math.Min(Stars.ReduceCount, needed);
         for (var t = 0f; t < 1; t += Clock.Delta / NextTime)

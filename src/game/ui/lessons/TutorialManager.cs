@@ -112,7 +112,5 @@ public sealed class TutorialManager : Component
         VuzEnvController.current.Alive()?.UpdateOperable();
         EventManager.ExecuteEvent(TutorialFinishEvent, name);
         UpdateTutorialIds(TutorialManagerTiggerEventType.TutorialFinishd, name);
-        // The click that ended it may have opened what the next one is about.
-        if (seen && VuzEnvController.current.Alive() is { } map) OnVuzEnvStatusChanged(map.Status);
     }
 }
