@@ -7,7 +7,7 @@ namespace Stage;
 public static class Prefs
 {
     static JsonObject? _values;
-    static string? _path;
+    static string? _folder, _path;
 
     /// <summary>The file is there, but nobody could read it: it is better left alone.</summary>
     static bool _unreadable;
@@ -16,10 +16,10 @@ public static class Prefs
     {
         get
         {
-            var path = Path.Combine(Folders.Data, "preferences.json");
-            if (_values != null && _path == path) return _values;
-            _path = path;
-            return _values = Read(path);
+            if (_values != null && _folder == Folders.Data) return _values;
+            _folder = Folders.Data;
+            _path = Path.Combine(_folder, "preferences.json");
+            return _values = Read(_path);
         }
     }
 

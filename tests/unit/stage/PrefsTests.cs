@@ -12,6 +12,20 @@ public class PrefsTests : StageTest
     }
 
     [Fact]
+    public void ReadingAllocatesNothing()
+    {
+        Prefs.Set("sound", 1);
+        Prefs.Set("name", "Nell");
+        var (sum, before) = (0, 0L);
+        for (var i = 0; i < 200; i++)
+        {
+            if (i == 100) before = GC.GetAllocatedBytesForCurrentThread();
+            sum += Prefs.Get("sound", 0) + Prefs.Get("name", "").Length;
+        }
+        Assert.Equal((1000, before), (sum, GC.GetAllocatedBytesForCurrentThread()));
+    }
+
+    [Fact]
     public void DamagedFilesBeginAnewAndAreKept()
     {
         var random = new Random(3);

@@ -37,6 +37,37 @@ public class StartScreenTests : StageTest
     }
 
     [Fact]
+    public void A_double_click_is_one_and_a_second_finger_waits()
+    {
+        Step(5);
+        var clicks = "";
+        var canvas = new SceneObject("canvas").Add<Canvas>();
+        canvas.Order = 1000;
+        foreach (var (name, x) in new[] { ("a", 0f), ("b", 200f) })
+        {
+            var button = new SceneObject(name, canvas.Object);
+            button.Rect!.At = new(x, 0);
+            button.Add<Image>();
+            PointerListener.Of(button).Clicked += o => clicks += o.Name;
+        }
+        Step();
+        void Touch(int finger, TouchPhase phase, float x)
+        {
+            Input.FeedTouch(finger, phase, new Vector2(Screen.Width, Screen.Height) / 2 + new Vector2(x, 0));
+            Step();
+        }
+
+        for (var i = 0; i < 2; i++)
+        {
+            Touch(0, TouchPhase.Began, 0);
+            Touch(1, TouchPhase.Began, 200);
+            Touch(1, TouchPhase.Ended, 200);
+            Touch(0, TouchPhase.Ended, 0);
+        }
+        Assert.Equal("a", clicks);
+    }
+
+    [Fact]
     public void Escape_asks_before_the_game_ends()
     {
         var quits = 0;
