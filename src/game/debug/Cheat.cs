@@ -25,7 +25,6 @@ public sealed partial class Cheat : Component, UICacheInfo
     /// <summary>The frame rate of the last second, all the time.</summary>
     public SceneObject counter;
 
-    [Authored] FPSHelper _meter;
     [Authored] FpsTool _tool;
 
     readonly StringBuilder _text = new();
@@ -144,9 +143,12 @@ public sealed partial class Cheat : Component, UICacheInfo
         _text.Clear();
         if (LevelController.current.Alive() is { } level) Line($"curLevel:{level.levelId}");
         Line($"Version: {Device.AppVersion}");
-        Line($"FPS: {MathF.Round(_meter.CacheMinFPS)} < {MathF.Round(_meter.CacheAverageFPS)} < {MathF.Round(_meter.CacheMaxFPS)}");
         Line($"FPS by the clock: {_tool.LowestFPS} < {_tool.AverageFPS} < {_tool.HighestFPS}");
-        Line($"{game.CurrSceneType}: {_meter.EventFrameCount} pictures in {_meter.EventTimeCount:0} s, {_meter.EventWarnFPSCount} slow, {_meter.EventErrorFPSCount} very slow");
+        if (FPSHelper.Instance is { } meter)
+        {
+            Line($"FPS: {MathF.Round(meter.CacheMinFPS)} < {MathF.Round(meter.CacheAverageFPS)} < {MathF.Round(meter.CacheMaxFPS)}");
+            Line($"{game.CurrSceneType}: {meter.EventFrameCount} pictures in {meter.EventTimeCount:0} s, {meter.EventWarnFPSCount} slow, {meter.EventErrorFPSCount} very slow");
+        }
         Line($"Mem: R={Environment.WorkingSet >> 20} S={GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20} G={GraphicsCard.Current.Memory}");
         if (CutsceneManager.Current.Alive()?.Get(CutsceneStartType.Block) is { } scene) Line($"BCS: {scene.Object.Name}");
         Line($"IsSyncing: {GameServerHelper.Instance.Alive()?.IsSyncing == true}");

@@ -8,6 +8,7 @@ static class GameServices
     [
         static root => root.Add<ExceptionLogger>(),
         static root => root.Add<Tracker>(),
+        static root => root.Add<FPSHelper>(),
         static root => root.Add<NotificationManager>(),
         static root => root.Add<WqPurchaseManager>().Start(),
         static root => root.Add<GoogleMobileAdsScript>(),

@@ -24,6 +24,23 @@ public sealed class MeterTests : MakersTest
         Assert.Equal((0.5f, 30f), (meter.CacheMinFPS, MathF.Round(meter.CacheMaxFPS)));
     }
 
+    [Fact]
+    public void Players_tell_how_fast_each_scene_was()
+    {
+        EnterMap();
+        Painter.Paint(Camera.Main!, new());
+        FPSHelper.Instance!.StartEventRecord("MapScene");
+        for (var i = 0; i < 3; i++)
+        {
+            Step();
+            Painter.Paint(Camera.Main!, new());
+        }
+        Game.GotoLevelScene(1);
+        Painter.Paint(Camera.Main!, new());
+        Runner.Advance(11);
+        Assert.Equal("fps MapScene 60.00", Written().Select(static told => $"{told["action"]} {told["v1"]} {told["v2"]}").Last(static told => told.StartsWith("fps")));
+    }
+
     /// <summary>Until there are enough pictures, those that are missing count as 0.</summary>
     [Fact]
     public void The_real_clock_tells_the_lowest_and_the_highest_rate()

@@ -2,13 +2,14 @@ using System.Globalization;
 
 namespace Brisklume;
 
-/// <summary>The same meter with a text of its own. It announces nothing.</summary>
-public sealed class FPSCounter : FPSHelper
+/// <summary>Shows the frame rate of the last second.</summary>
+public sealed class FPSCounter : Component
 {
     public Text _fps;
 
-    protected override void OnLateUpdate() =>
-        _fps.Content = string.Create(CultureInfo.InvariantCulture, $"Avg: {CacheAverageFPS:f2}    Max: {CacheMaxFPS:f2}   Min: {CacheMinFPS:f2}");
-
-    protected override void Announce(string eventType) { }
+    protected override void OnLateUpdate()
+    {
+        if (FPSHelper.Instance is { } meter)
+            _fps.Content = string.Create(CultureInfo.InvariantCulture, $"Avg: {meter.CacheAverageFPS:f2}    Max: {meter.CacheMaxFPS:f2}   Min: {meter.CacheMinFPS:f2}");
+    }
 }

@@ -6,8 +6,10 @@ namespace Brisklume;
 /// <summary>
 /// The frame rate of the last pictures, and how many were slow since the present scene came. It draws nothing itself: being asked to is how it counts.
 /// </summary>
-public class FPSHelper : Drawable
+public sealed class FPSHelper : Drawable
 {
+    public static FPSHelper? Instance { get => field.Alive(); private set; }
+
     /// <summary>Raised with the scene's name while its record can still be read.</summary>
     public const string EVENT_RECORD_FINISH = "FPSHelper_event_record_finish";
 
@@ -19,6 +21,7 @@ public class FPSHelper : Drawable
     readonly float[] _cacheFPS = new float[_cacheFPSCount];
     int _cacheIndex, _cached;
     string _eventType = "";
+    SceneType? _scene;
     double _lastTime;
 
     public float CurrFPS { get; private set; }
@@ -34,23 +37,21 @@ public class FPSHelper : Drawable
     public bool IsEventRecord => _eventType != "";
     public float EventAverageFPS => EventTimeCount > 0 ? EventFrameCount / EventTimeCount : 0;
 
+    protected override void OnCreate() => Instance = this;
+
     protected override void OnEnable()
     {
         base.OnEnable();
         _lastTime = Clock.Time;
-        Scenes.SceneLoaded += OnSceneLoaded;
     }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        Scenes.SceneLoaded -= OnSceneLoaded;
-    }
-
-    void OnSceneLoaded(Scene scene) => StartEventRecord(scene.Name);
 
     protected override void Draw(DrawList list)
     {
+        if (GameManager.Instance is { } game && (game.HasLoadingScene ? SceneType.LoadingScene : game.CurrSceneType) is var scene && scene != _scene)
+        {
+            StartEventRecord($"{scene}");
+            _scene = scene;
+        }
         Count((float)(Clock.Time - _lastTime));
         _lastTime = Clock.Time;
     }
@@ -84,14 +85,9 @@ public class FPSHelper : Drawable
     public void EndEventRecord()
     {
         if (!IsEventRecord) return;
-        Announce(_eventType);
+        Tracker.Track("fps", _eventType, Written(EventAverageFPS), EventWarnFPSCount, EventErrorFPSCount, Written(EventTimeCount));
+        EventManager.ExecuteEvent(EVENT_RECORD_FINISH, _eventType);
         (_eventType, EventTimeCount, EventFrameCount, EventWarnFPSCount, EventErrorFPSCount) = ("", 0, 0, 0, 0);
-    }
-
-    protected virtual void Announce(string eventType)
-    {
-        Tracker.Track("fps", eventType, Written(EventAverageFPS), EventWarnFPSCount, EventErrorFPSCount, Written(EventTimeCount));
-        EventManager.ExecuteEvent(EVENT_RECORD_FINISH, eventType);
 
         static string Written(float value) => value.ToString("0.00", CultureInfo.InvariantCulture);
     }
