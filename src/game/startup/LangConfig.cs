@@ -135,7 +135,7 @@ public sealed partial class LangConfig
         "ja" => "ブリスクルーム",
         "ko" => "브리스클룸",
         "ar" => "بريسكلوم",
-        "cn" => "布里斯克庄园",
+        "cn" => "布里斯克鲁姆",
         _ => "Brisklume",
     };
 }
