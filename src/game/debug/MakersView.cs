@@ -24,7 +24,7 @@ public static class MakersView
         void Add(Color color, float width, ReadOnlySpan<Vector2> points)
         {
             var line = new SceneObject("Line", on).Add<Line>();
-            (line.Color, line.Width, line.SortingLayer, line.Order) = (color, width, "AboveGrid", line.Object.SiblingIndex);
+            (line.Color, line.Width, line.SortingLayer, line.Order) = (color, width, GridDisplayData.AboveGrid_SortingLayer, line.Object.SiblingIndex);
             line.Points.AddRange(points);
         }
     }

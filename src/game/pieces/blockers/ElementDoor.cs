@@ -135,7 +135,7 @@ public sealed class ElementDoor : Element
         {
             Board?.RemoveFromMap(this);
             OnRecycled();
-            Object.SetSortingLayer("AboveGrid");
+            Object.SetSortingLayer(GridDisplayData.AboveGrid_SortingLayer);
             SetOut(Object, _collectIndex, EffectController.CURVE_DOOR_FLY, Trail, _carried);
         });
     }

@@ -27,7 +27,7 @@ public sealed class ElimAddStepElemCmd(ElementModel element, int targetIndex) : 
     {
         var copy = AssetUtility.CreateElement(_element).Object;
         copy.Position = from;
-        copy.SetSortingLayer("AboveGrid");
+        copy.SetSortingLayer(GridDisplayData.AboveGrid_SortingLayer);
         copy.GetInChildren<Skeleton>()?.Play("AddStep_show");
         effects.ShowEffectAndDestroy("Effects/Particle/target/target_flying", _element.row, _element.col, duration: 2);
         effects.After(ShowTime, () =>

@@ -86,7 +86,7 @@ public sealed class ElementTrainTicket : Element
     {
         ShowAnim("flying", true);
         Board?.SetBetweenItemTopAndEffect(Object);
-        Object.SetSortingLayer("AboveGrid");
+        Object.SetSortingLayer(GridDisplayData.AboveGrid_SortingLayer);
         MiscUtils.CreateParticle(Object, "Effects/Particle/Door/key_flying");
         AnimCurveManager.Current.Alive()?.CurveFlyTo(new(Object, way.X, way.Y, 1, 1, time) { fadeOutTimePercentage = fadeOutTime / time * Above }, "KeyCurve");
         RemoveAfter(time);

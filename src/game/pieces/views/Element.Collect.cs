@@ -60,7 +60,7 @@ public partial class Element
         var (from, carried) = (Object.Position, target.Carry());
         effects.Lift(flying);
         flying.Position = OutOfSight;
-        flying.SetSortingLayer("AboveGrid");
+        flying.SetSortingLayer(GridDisplayData.AboveGrid_SortingLayer);
         if (farewell.Start is { } start) effects.ShowEffectAndDestroy(start, element!.row, element.col, duration: 2);
         flying.RunActions(
             new WqDelayTime(farewell.Wait),

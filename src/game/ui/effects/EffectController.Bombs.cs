@@ -80,8 +80,8 @@ public sealed partial class EffectController
 
     // ---- the board is dealt anew
 
-    public void ShowShuffleElim(Vector3 position) => ShowEffectAndDestroy("Level/Grid/shuffle_top", position, duration: 2.5f, scale: 0.6f, sortingLayer: "AboveGrid");
+    public void ShowShuffleElim(Vector3 position) => ShowEffectAndDestroy("Level/Grid/shuffle_top", position, duration: 2.5f, scale: 0.6f, sortingLayer: GridDisplayData.AboveGrid_SortingLayer);
 
     public void ShowShuffleHoleElim(Vector3 position) =>
-        ShowEffectAndDestroy("Effects/Particle/shuffle_bottom/shuffle_bottom", position, duration: 4, scale: 0.6f, sortingLayer: "AboveGrid");
+        ShowEffectAndDestroy("Effects/Particle/shuffle_bottom/shuffle_bottom", position, duration: 4, scale: 0.6f, sortingLayer: GridDisplayData.AboveGrid_SortingLayer);
 }

@@ -121,7 +121,7 @@ public sealed partial class EffectController
     public float CollectionFlyToTargetByAnimCurve(SceneObject item, int index, bool onPropChanged, bool scale, float delayTime, CollectionType colType, bool poolDestroy)
     {
         var (from, to) = (item.Position, PlaceOfTarget(index));
-        item.SetSortingLayer("AboveGrid");
+        item.SetSortingLayer(GridDisplayData.AboveGrid_SortingLayer);
         Lift(item);
         var way = new Vector2(to.X - from.X, to.Y - from.Y);
         var (time, start) = (FlyTime(way, 1, 1.5f), new Vector2(scale ? 0.3f : 1));
@@ -136,7 +136,7 @@ public sealed partial class EffectController
     {
         const float Time = 0.8f;
         var flight = EffectUtil.CreateBesizeAction(parent, item.Position, PlaceOfTarget(targetIndex), Time, new(30, 50, -0.3f, -0.2f), new(30, 40, 0.4f, 0.5f));
-        item.SetSortingLayer("AboveGrid");
+        item.SetSortingLayer(GridDisplayData.AboveGrid_SortingLayer);
         item.SetParent(parent);
         TransformUtil.SetPositionZ(item, 0);
         item.RunActions(new WqSpawn(flight, new WqSequence(new WqScaleTo(Time / 2, scaleRate * 1.4f), new WqScaleTo(Time / 2, scaleRate * 1.1f))), new WqDestroy(0));
@@ -170,7 +170,7 @@ public sealed partial class EffectController
     {
         var way = new Vector2(endCell.col, endCell.row) - start;
         var time = FlyTime(way, 0.8f, 1, 1, 144);
-        current.Alive()?.ThrowPiece(ElementModel.CreatePopcorn(), start, way, time, "PopcornFlyCurve", -60, "Effects/Particle/popcornbucket/PopcornBucket_fiying", 0.3f);
+        current.Alive()?.ThrowPiece(ElementModel.CreatePopcorn(), start, way, time, "PopcornFlyCurve", GridDisplayData.SortingOrder_Flying_Element_For_Purple_Box, "Effects/Particle/popcornbucket/PopcornBucket_fiying", 0.3f);
         return time;
     }
 
@@ -190,7 +190,7 @@ public sealed partial class EffectController
         var view = AssetUtility.CreateElement(piece);
         view.Object.SetParent(gridEffectsHolder, keepWorld: false);
         view.Object.LocalPosition = new(start, 0);
-        view.SetSortingLayer("AboveGrid");
+        view.SetSortingLayer(GridDisplayData.AboveGrid_SortingLayer);
         view.Object.SetSortingOrder(order);
         var trail = trailPath == null ? null : ShowEffectAndDestroy(trailPath, Vector3.Zero, duration: 0, parent: view.Object);
         TrailRendererBugFix(trail);

@@ -46,8 +46,8 @@ public sealed partial class EffectController
         const float Fading = 0.3f;
         key.SetParent(gridEffectsHolder);
         TransformUtil.SetPositionZ(key, -0.1f);
-        key.SetSortingLayer("AboveGrid");
-        key.SetSortingOrder(-40);
+        key.SetSortingLayer(GridDisplayData.AboveGrid_SortingLayer);
+        key.SetSortingOrder(GridDisplayData.SortingOrder_Flying_Key_For_Door);
         var (way, scale) = (gridEffectsHolder.ToLocal(to) - key.LocalPosition, new Vector2(key.LocalScale.X, key.LocalScale.Y));
         FlyWithin(key, new(way.X, way.Y), default, scale, time, "KeyCurve", null);
         if (ShowEffectAndDestroy("Effects/Particle/Door/key_flying", key.LocalPosition with { Z = 0 }, duration: time + Fading) is not { } trail) return;
