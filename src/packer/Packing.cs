@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
+using System.Text;
 
 namespace Packer;
 
@@ -79,7 +80,16 @@ sealed class Packing(string content, string output, TextWriter log, TextWriter e
             return 1;
         }
         if (_made + written > 0) log.WriteLine($"Content: {_made} of {jobs.Count} parts made anew, {written} files written in {clock.Elapsed.TotalSeconds:0.0} s.");
+        var list = output.TrimEnd('/', '\\') + "-unused.txt";
+        if (readsTables && (_made > 0 || !File.Exists(list))) ListUnused(results, list);
         return 0;
+    }
+
+    void ListUnused(List<StoredJob> jobs, string list)
+    {
+        var unused = Unused.Find(content, jobs).ToList();
+        SafeFile.Write(list, stream => stream.Write(Encoding.UTF8.GetBytes(string.Join('\n', unused))));
+        if (unused.Count > 0) log.WriteLine($"Content: nobody meets {unused.Count} things that are built: see {list}");
     }
 
     /// <summary>On threads of their own: the shared ones would soon leave long jobs to two or three among them.</summary>
@@ -155,6 +165,8 @@ sealed class Packing(string content, string output, TextWriter log, TextWriter e
                 yield return $"{entry.Place}: error : The table '{entry.Name}' is already made at {entries[entry.Name]}.";
         // Where a job has failed, much is missing only for that reason.
         if (!_errors.IsEmpty) yield break;
+        foreach (var entry in jobs.SelectMany(j => j.Entries))
+            if (!entries.ContainsKey(entry.Table)) yield return $"{entry.Place}: error : Only one group of players would have a table '{entry.Table}'.";
         foreach (var reference in jobs.SelectMany(j => j.Assets).SelectMany(a => a.References).Distinct())
             if (!assets.ContainsKey((reference.Type, reference.Path)))
                 yield return $"{reference.File}({reference.Line}): error : There is no {reference.Type} '{reference.Path}'.";

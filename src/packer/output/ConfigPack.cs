@@ -11,7 +11,7 @@ static class ConfigPack
         Span<byte> length = stackalloc byte[4];
         foreach (var (job, entry) in entries)
         {
-            var name = Encoding.UTF8.GetBytes(entry.Name);
+            var name = Encoding.UTF8.GetBytes(entry.Table);
             to.WriteByte(checked((byte)name.Length));
             to.Write(name);
             BinaryPrimitives.WriteInt32LittleEndian(length, entry.Json.Stored);

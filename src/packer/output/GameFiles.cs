@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using Brisklume;
 
 namespace Packer;
 
@@ -8,9 +9,6 @@ sealed class GameFiles(string output, string store)
 {
     /// <summary>Remembers from which results each file was written.</summary>
     public const string State = "written";
-
-    /// <summary>There is one pack for each group of players. Groups 1 and 2 have no entries of their own.</summary>
-    const int ConfigPacks = 3;
 
     readonly string _state = Path.Combine(store, State);
     readonly Dictionary<string, (string Recipe, string Length)> _before = [];
@@ -32,8 +30,11 @@ sealed class GameFiles(string output, string store)
 
         // The base pack comes last: where it is, everything is.
         var entries = jobs.SelectMany(j => j.Entries.Select(e => (Job: j, Entry: e))).OrderBy(e => e.Entry.Name, StringComparer.Ordinal).ToList();
-        for (var pack = ConfigPacks - 1; pack > 0; pack--) Write($"config{pack}.dat", [], _ => { });
-        Write("config0.dat", entries.Select(e => $"{e.Entry.Hash} {e.Entry.Name}"), stream => ConfigPack.Write(stream, entries));
+        for (var group = GameConfig.CONF_VERSIONS.Length - 1; group >= 0; group--)
+        {
+            var own = entries.FindAll(e => e.Entry.Group == group);
+            Write($"config{group}.dat", own.Select(e => $"{e.Entry.Hash} {e.Entry.Name}"), stream => ConfigPack.Write(stream, own));
+        }
         RemoveStrays();
         if (_written > 0) SafeFile.Write(_state, s => s.Write(Encoding.UTF8.GetBytes(string.Concat(_now.Select(n => $"{n.Value} {LengthOf(n.Key)} {n.Key}\n")))));
         return _written;

@@ -7,7 +7,15 @@ namespace Packer;
 /// <param name="Hash">Differs as soon as anything in it does.</param>
 sealed record StoredAsset(string Type, string Path, string Place, string Hash, StoredBlock Data, StoredBlock[][] Blobs, Reference[] References);
 
-sealed record StoredEntry(string Name, string Place, string Hash, StoredBlock Json);
+/// <param name="Name">Of one that is only for a group of players with the group's folder before it: "group1/PropConf".</param>
+sealed record StoredEntry(string Name, string Place, string Hash, StoredBlock Json)
+{
+    /// <summary>0 is for all players.</summary>
+    public int Group => Name.IndexOf('/') is > 0 and var end ? int.Parse(Name.AsSpan(Tables.GroupFolder.Length, end - Tables.GroupFolder.Length)) : 0;
+
+    /// <summary>The name by which the game asks for it.</summary>
+    public string Table => Name[(Name.IndexOf('/') + 1)..];
+}
 
 /// <summary>Packed data in the file of a job. In a bundle it stands as it is, with the same lengths and checksum.</summary>
 readonly record struct StoredBlock(long At, int Stored, int Length, uint Sum);

@@ -21,6 +21,9 @@ sealed class TableCheck
     readonly List<Table> _asked = [];
     readonly List<string> _errors = [];
 
+    /// <summary>The players whose tables are read.</summary>
+    int _group;
+
     TableCheck(IEnumerable<StoredJob> jobs) => _entries = jobs.SelectMany(j => j.Entries.Select(e => (j, e))).ToDictionary(e => e.e.Name);
 
     /// <summary>The errors, each with its place.</summary>
@@ -38,9 +41,8 @@ sealed class TableCheck
         GameConfig.TableSource = check.Find;
         try
         {
-            foreach (var (reader, read) in GameConfig.Instance!.Tables()) check.Read(typeof(GameConfig).Assembly.GetType($"{nameof(Brisklume)}.{reader}"), read);
-            // What can't be read would only be found missing again.
-            if (check._errors.Count == 0) check._errors.AddRange(Books.Check(check._entries.Values.Select(Written).OfType<Node>(), path => assets.Contains(AssetPath.Normal(path))));
+            // Those of all players come last, and stay read for whoever needs them.
+            foreach (var group in check._entries.Values.Select(static e => e.Entry.Group).Append(0).Distinct().OrderDescending()) check.ReadAll(group, assets);
         }
         finally
         {
@@ -48,12 +50,22 @@ sealed class TableCheck
             player.Delete(recursive: true);
         }
         if (check._errors.Count == 0) SafeFile.Write(state, s => s.Write(Encoding.UTF8.GetBytes(stamp)));
-        return check._errors;
+        return [.. check._errors.Distinct()];
     }
+
+    void ReadAll(int group, HashSet<string> assets)
+    {
+        _group = group;
+        foreach (var (reader, read) in GameConfig.Instance!.Tables()) Read(typeof(GameConfig).Assembly.GetType($"{nameof(Brisklume)}.{reader}"), read);
+        // What can't be read would only be found missing again.
+        if (_errors.Count == 0) _errors.AddRange(Books.Check(_entries.Values.Where(e => Find(e.Entry.Table, out var own) && own == e).Select(Written).OfType<Node>(), path => assets.Contains(AssetPath.Normal(path))));
+    }
+
+    bool Find(string name, out (StoredJob Job, StoredEntry Entry) found) => _entries.TryGetValue($"{Tables.GroupFolder}{_group}/{name}", out found) || _entries.TryGetValue(name, out found);
 
     WqJSONObject? Find(string name)
     {
-        if (!_entries.TryGetValue(name, out var found))
+        if (!Find(name, out var found))
         {
             _errors.Add($"packer : error : The game reads a table '{name}' at its start, but there is none.");
             return null;
@@ -68,7 +80,7 @@ sealed class TableCheck
     static Node? Written((StoredJob Job, StoredEntry Entry) table)
     {
         var source = table.Entry.Place[..table.Entry.Place.LastIndexOf('(')];
-        return Path.GetFileNameWithoutExtension(source) == table.Entry.Name ? Node.Read(source, File.ReadAllBytes(source)) : null;
+        return Path.GetFileNameWithoutExtension(source) == table.Entry.Table ? Node.Read(source, File.ReadAllBytes(source)) : null;
     }
 
     void Read(Type? reader, Action read)

@@ -72,7 +72,7 @@ static class Effects
     }
 
     [Page(Width = 1920, Height = 1080)]
-    static void EffectsInterface(Page page) => Show(page, 0.08, "Interface/Tap", "Interface/Precious", "Particle/target/arrived_target", "Particle/Gold/Gold_arrived", "Basics/Coins");
+    static void EffectsInterface(Page page) => Show(page, 0.08, "Interface/Precious", "Particle/target/arrived_target", "Particle/Gold/Gold_arrived", "Basics/Coins");
 
     [Page]
     static void EffectsConfetti(Page page)

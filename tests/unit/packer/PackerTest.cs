@@ -46,10 +46,10 @@ public abstract class PackerTest : StageTest
         return lines;
     }
 
-    /// <summary>What a table of the first pack holds.</summary>
-    protected JsonElement Entry(string name)
+    /// <summary>What a table of all players holds, or one of a group.</summary>
+    protected JsonElement Entry(string name, int group = 0)
     {
-        using var pack = new BinaryReader(File.OpenRead(Path.Combine(Output, "config0.dat")));
+        using var pack = new BinaryReader(File.OpenRead(Path.Combine(Output, $"config{group}.dat")));
         while (pack.BaseStream.Position < pack.BaseStream.Length)
         {
             var (entry, packed) = (pack.ReadString(), pack.ReadBytes(pack.ReadInt32()));

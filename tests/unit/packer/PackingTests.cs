@@ -67,6 +67,39 @@ public class PackingTests : PackerTest
     }
 
     [Fact]
+    public void A_group_of_players_has_tables_of_its_own_in_place_of_those_of_all()
+    {
+        Write("tables/Zoo.yaml", "z: { lions: 1 }");
+        Write("tables/group1/Zoo.yaml", "z: { lions: 2 }");
+        Assert.Empty(Pack());
+        Assert.Equal(1, Entry("Zoo").GetProperty("lions").GetInt32());
+        Assert.Equal(2, Entry("Zoo", group: 1).GetProperty("lions").GetInt32());
+        Assert.Equal(0, new FileInfo(Path.Combine(Output, "config2.dat")).Length);
+
+        Write("tables/group2/Zo.yaml", "z: {}");
+        Assert.StartsWith("tables/group2/Zo.yaml(1)", Assert.Single(Pack()));
+        Write("tables/group2/Zo.yaml", "z: { odd }");
+        Write("tables/grouped/Zoo.yaml", "z: {}");
+        Assert.Contains(Pack(), static error => error.StartsWith("tables/grouped/Zoo.yaml(1)"));
+    }
+
+    [Fact]
+    public void What_nobody_meets_is_listed()
+    {
+        Write("art/sheets/s.svg", Square);
+        Write("art/Icons.yaml", "{ sheet: sheets/s.svg, pictures: [red, { okapi: { id: all } }] }");
+        Write("art/Toys.yaml", "{ sheet: sheets/s.svg, pictures: [red] }");
+        Write("templates/t.yaml", "Popup/OkapiBox: { Image: { picture: Toys/red } } # okapi");
+        Write("tables/Goods.yaml", "goods: { 1: { icon: red } }");
+        Write("skeletons/s.yaml", "Toys/wombat:\n  picture: Toys/red\n  bones: { body: [0, 0] }\n  slots: { body: ~ }\n  animations:\n    still: {}\n    waddle_3: {}\n");
+        Assert.Empty(Pack());
+        var found = Packer.Unused.Find(Content, [.. Directory.GetFiles(Output + "-made", "*+*").Select(static file => Packer.StoredJob.Open(file)!)]).ToArray();
+        Assert.Equal(["Icons/okapi", "Popup/OkapiBox", "Toys/wombat", "waddle_3"], found.Where(line => line.StartsWith(Content)).Select(static line => line.Split('\'')[1]).Order(StringComparer.Ordinal));
+        Assert.Contains("No level has the ElementType Lollipop.", found);
+        Assert.DoesNotContain("No content has a GameManager.", found);
+    }
+
+    [Fact]
     public void What_the_game_can_not_read_in_a_table_or_never_asks_for_is_told()
     {
         Write("tables/CommonConf.yaml", "common:\n  initCash: { value: 5 }\n  enrgyMax: { value: 5 }\n  recoverInterval: { value: soon }");
