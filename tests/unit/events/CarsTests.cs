@@ -91,6 +91,14 @@ public sealed class CarsTests(ITestOutputHelper output) : EventTest
     }
 
     [Fact]
+    public void Somebody_sits_in_each_car_though_the_save_is_damaged()
+    {
+        var model = new ToyCarRacingActivityUserModel();
+        model.DeserializeFromJson(WqJSON.Deserialize("""{"carId":77,"npcData":[{"score":5},null]}""", false));
+        Assert.Equal([5, 0, 0, 0, 0], Enumerable.Range(1, ToyCarRacingActivityUserModel.Cars).Select(model.ScoreOf));
+    }
+
+    [Fact]
     public void Pieces_of_the_bonus_count_though_the_game_is_closed_before_its_end()
     {
         EnterMapDuring(Type);

@@ -41,6 +41,21 @@ public sealed class HomecomingTests : EventTest
         Assert.Empty(Errors);
     }
 
+    /// <summary>The game was closed before the first scene, and opened again after the last day.</summary>
+    [Fact]
+    public void Nobody_takes_leave_whom_the_player_has_not_met()
+    {
+        EnterMapDuring(ActivityType.DailyEvent_LuckyStreak);
+        Until(static () => Events.GetActivityStatus(ActivityType.DailyEvent_LuckyStreak) == ActivityStatus.Started);
+        Assert.False(CutsceneManager.Current!.Has(CutsceneStartType.Block));
+        Now = Clock.Now.AddDays(8);
+        for (var i = 0; i < 50; i++)
+        {
+            Runner.Advance(0.2);
+            Assert.False(CutsceneManager.Current.Has(CutsceneStartType.Event));
+        }
+    }
+
     [Fact]
     public void What_begins_over_night_comes_though_the_game_stays_open()
     {

@@ -68,4 +68,24 @@ public sealed class PigTests : EventTest
         Assert.Equal(coins + 3000, User.Cash);
         Assert.Empty(Errors);
     }
+
+    /// <summary>The event ends while the player stands at the till.</summary>
+    [Fact]
+    public void It_pays_what_it_has_saved_though_it_has_gone_meanwhile()
+    {
+        EnterMapDuring(Type);
+        WatchAll();
+        WinCoins(500);
+        var coins = User.Cash;
+        PopupPanelManager.Current!.ShowSaveMoneyActivityBox(false);
+        AwaitBox<SaveMoneyActivityBox>().Buy();
+        var till = AwaitBox<TillBox>();
+        Now = Clock.Now.AddDays(6);
+        Runner.Advance(3);
+        Events.Controllers.Clear();
+        till.OnBuy();
+        AwaitBox<PurchasePromptBox>();
+        Assert.Equal(coins + 5000, User.Cash);
+        Assert.Empty(Errors);
+    }
 }

@@ -56,5 +56,10 @@ public sealed class RememberedEventsTests : EventTest
         Events.UpdateActivitiesInfo(WqJSON.Deserialize($$"""[{{odd}},{"type":"DailyEvent_LuckyStreak","activityID":9,"startAt":{{now - 10}},"endAt":{{now + 9999}},"duration":-1}]""", true));
         Assert.Equal((ActivityStatus.Started, ActivityStatus.Started, ActivityStatus.Closed),
             (Events.GetActivityStatus(Type), Events.GetActivityStatus(ActivityType.DailyEvent_LuckyStreak), Events.GetActivityStatus(ActivityType.ToyCarEvent)));
+
+        // What the server takes back doesn't come again.
+        Events.OnResponseActivityList(WqJSONObject.CreateList());
+        EventManager.ExecuteEvent(VuzEnvController.BeforeEnterMapAnimEvent);
+        Assert.Equal(ActivityStatus.Closed, Events.GetActivityStatus(Type));
     }
 }

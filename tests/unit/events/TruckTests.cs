@@ -70,7 +70,7 @@ public sealed class TruckTests : EventTest
         Now = Clock.Now.AddDays(1);
         ComeHome();
         ComeHome();
-        Assert.Equal(letters + 1, Letters());
+        Assert.Equal((letters + 1, ActivityStatus.Closed), (Letters(), Events.GetActivityStatus(Type)));
         Assert.Empty(Errors);
     }
 

@@ -43,6 +43,9 @@ public sealed class ToyCarRacingActivityUserModel : ActivityUserModel
         members.Is(nameof(isMainUIRaceStarted), ref isMainUIRaceStarted);
         for (var i = 0; i < Cars; i++) members.Is($"carPos{i}", ref carPoses[i]);
         members.Are("npcData", npcs, static (npc, members) => npc.Members(members));
+        // Somebody sits in each car, whatever was saved.
+        carId = Math.Clamp(carId, 0, Cars);
+        while (npcs.Count < Cars - 1) npcs.Add(new());
     }
 
     /// <summary>Whoever sits in a car: a rival, or none for the player.</summary>
