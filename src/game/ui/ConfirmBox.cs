@@ -1,4 +1,4 @@
-using System.Globalization;
+using WqKit;
 
 namespace Brisklume;
 
@@ -23,7 +23,7 @@ public sealed class ConfirmBox : Alert
         var shown = _confirmBoxInfo is { num: > 0, icon: not null };
         if (shown)
         {
-            _num.Content = _confirmBoxInfo.num.ToString(CultureInfo.InvariantCulture);
+            _num.Content = StringUtil.FormatNum(_confirmBoxInfo.num, 6);
             _icon.Picture = _confirmBoxInfo.icon;
         }
         _num.Object.Parent!.SetActive(shown);

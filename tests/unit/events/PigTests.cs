@@ -55,10 +55,14 @@ public sealed class PigTests : EventTest
         Assert.Null(Box<TillBox>());
         Box<SaveMoneyActivityBox>()!.Buy();
         Runner.Advance(1);
+        Assert.Contains("3,000", Box<ConfirmBox>()!.txtMessage.Content);
         Box<ConfirmBox>()!.onBtEnsure();
         Runner.Advance(1);
         Box<TillBox>()!.OnBuy();
-        Runner.Advance(2.5);
+        Runner.Advance(1);
+        // Nobody misses how it bursts.
+        Box<PurchasePromptBox>()!.OnContinue();
+        Runner.Advance(1.5);
         Assert.Equal((coins + 3000, ActivityStatus.Closed), (User.Cash, Events.GetActivityStatus(Type)));
         Box<PurchasePromptBox>()!.OnContinue();
         Runner.Advance(4);

@@ -44,6 +44,8 @@ public sealed class KilledPurchaseTests : ShopTest
                 Remember("the shop closes");
                 Runner.Advance(0.25);
             }
+            // The pig bursts first.
+            Runner.Advance(1.5);
             Box<PurchasePromptBox>().OnContinue();
             for (var i = 0; i < 5; i++)
             {

@@ -111,7 +111,7 @@ public class MessageTests : BoxTest
         Runner.Advance(1);
         var things = Holder.Children[^1].Find("Panel/Things")!;
         Assert.Equal(shown, things.Active);
-        if (shown) Assert.Equal("3000", things.Find<Text>("Number")!.Content);
+        if (shown) Assert.Equal("3,000", things.Find<Text>("Number")!.Content);
         Click("Panel/Buttons/No");
         Runner.Advance(0.6);
         Assert.Equal(("no", ""), (Told(), Layers()));

@@ -92,7 +92,7 @@ public sealed class SaveMoneyActivityController : ActivityController
         if (GetSaveMoneyState() != SaveMoneyState.NotReachMininum) ensure();
         else PopupPanelManager.Current?.ShowConfirmBox(new()
         {
-            content = LangConfig.Current.GetLangByKey(LANGUAGE_KEY_BUY_CONFIRM),
+            content = LangConfig.Current.GetLangByKey(LANGUAGE_KEY_BUY_CONFIRM, StringUtil.FormatNum(MONEY_MININUM, 6), StringUtil.FormatNum(MONEY_FULL, 6)),
             num = MONEY_MININUM,
             icon = AssetUtility.CreateSystemItem(SysteItemType.Diamond, null),
             onEnsure = () => Answer("Ensure", ensure),

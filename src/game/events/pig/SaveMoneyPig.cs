@@ -3,7 +3,7 @@ namespace Brisklume;
 /// <summary>The pig itself: the more coins, the fatter.</summary>
 public sealed class SaveMoneyPig : Component
 {
-    const string Rest = "Still", EatAction = "Eat", GrowAction = "Grow";
+    const string Rest = "Still", EatAction = "Eat", GrowAction = "Grow", BreakAction = "Break";
     const int Stages = 5, MoneyOfStage = SaveMoneyActivityController.MONEY_FULL / (Stages - 1);
 
     public Skeleton spine;
@@ -30,6 +30,13 @@ public sealed class SaveMoneyPig : Component
         }
         spine.Play(grows ? GrowAction : EatAction);
         spine.Queue(Rest, true);
+    }
+
+    /// <summary>It bursts, and its coins lie there in a heap. Returns how long that takes.</summary>
+    public float Break()
+    {
+        spine.Play(BreakAction);
+        return spine.Length(BreakAction);
     }
 
     void Dress() => spine.Data = Assets.Find<SkeletonData>($"Events/Pig_{_stage}");

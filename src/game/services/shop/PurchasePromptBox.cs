@@ -1,3 +1,6 @@
+using System.Collections;
+using WqKit;
+
 namespace Brisklume;
 
 /// <summary>Gives the player what he has bought, and shows it; or says that it didn't work. What is shown again is not given again.</summary>
@@ -10,6 +13,9 @@ public sealed class PurchasePromptBox : PopupPanel
     public Image succIcon;
     public UITextLanguage succName, failedTitle, failedDes, failedButton;
 
+    /// <summary>Stands in place of the picture when it is what was bought, and bursts.</summary>
+    [Authored] SaveMoneyPig _pig;
+
     /// <summary>The pattern for all that was in it.</summary>
     public SystemAwardItemView infoItem;
 
@@ -18,7 +24,7 @@ public sealed class PurchasePromptBox : PopupPanel
     /// <summary>The counters wait for what the player hasn't taken yet.</summary>
     IReadOnlyList<Action> _holds = [];
     PurchasePromptBoxInfo? _info;
-    bool _isFlying;
+    bool _isFlying, _isBreaking;
 
     bool Succeeded => _info is { result: WqPurchaseResult.Succ, item: not null };
 
@@ -45,7 +51,36 @@ public sealed class PurchasePromptBox : PopupPanel
         succName.langKeyTail = product.iapKey;
         if (AssetUtility.CreateIconImage(product.icon, "IAPDefault") is { } picture) succIcon.Picture = picture;
         ShowRows(paid?.Awards ?? []);
-        if (paid?.Awards.Any(static award => award.type == SysteItemType.Diamond) != true) return;
+        var coins = SystemAwardItem.GetAwardNum(paid?.Awards ?? [], SysteItemType.Diamond);
+        var isPig = coins > 0 && product.iapKey == SaveMoneyActivityController.IAP_KEY;
+        _pig.Object.SetActive(isPig);
+        succIcon.Object.SetActive(!isPig);
+        if (isPig) StartRoutine(Break(coins));
+        else if (coins > 0) PlayCoins();
+    }
+
+    /// <summary>The player looks at the pig once more. Then there are only its coins.</summary>
+    IEnumerator Break(int coins)
+    {
+        const float look = 0.7f;
+        var (things, button) = (infoItem.Object.Parent!, enterButton!.Object);
+        Show(false);
+        _pig.Show(coins);
+        yield return Wait.Seconds(look);
+        PlayCoins();
+        yield return Wait.Seconds(_pig.Break());
+        Show(true);
+
+        void Show(bool isBroken)
+        {
+            _isBreaking = !isBroken;
+            things.SetActive(isBroken);
+            button.SetActive(isBroken);
+        }
+    }
+
+    static void PlayCoins()
+    {
         if (GameManager.Instance!.isMapScene) SoundManager.PlayPurchaseCoins();
         else if (GameManager.Instance.isLevelScene) SoundManager.PlayPurchaseCoinsInLevel();
     }
@@ -69,7 +104,7 @@ public sealed class PurchasePromptBox : PopupPanel
     /// <summary>What was bought flies to where it is counted. The box waits until the last coin has left it.</summary>
     public void OnContinue()
     {
-        if (_isFlying || IsHiding) return;
+        if (_isFlying || _isBreaking || IsHiding) return;
         _isFlying = true;
         Release();
         var waits = false;

@@ -1,3 +1,5 @@
+using WqKit;
+
 namespace Brisklume;
 
 /// <summary>What is to be bought, for how much, and who waits for the answer.</summary>
@@ -8,6 +10,9 @@ public sealed class TillBox : PopupPanel
 {
     [Authored] UITextLanguage _name;
     [Authored] Text _price;
+
+    /// <summary>How many there are in it, if there is nothing else.</summary>
+    [Authored] Text _coins;
     [Authored] Image _icon;
 
     TillBoxInfo? _info;
@@ -19,6 +24,7 @@ public sealed class TillBox : PopupPanel
         var product = IAPConfig.Current.GetIAPItemByID(_info?.productId ?? "");
         _name.langKeyTail = product?.iapKey ?? "";
         _price.Content = _info?.price ?? "";
+        _coins.Content = product?.awardItems is [{ type: SysteItemType.Diamond } coins] ? coins.numToString : "";
         _icon.Picture = AssetUtility.CreateIconImage(product?.icon ?? "", "IAPDefault");
     }
 

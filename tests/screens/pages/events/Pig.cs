@@ -34,8 +34,9 @@ static class Pig
         {
             Box<DiamondShopBox>().Object.GetInChildren<DiamondShopItemSavePot>()!.OnBuy();
             page.Pass(1.5);
+            page.Shoot("till");
             Box<TillBox>().OnBuy();
-            page.Pass(2);
+            page.Film("bursts", 16, 3);
             page.Shoot("bought");
             Box<PurchasePromptBox>().OnContinue();
             page.Pass(3);
