@@ -9,8 +9,10 @@ public sealed class FoodTruckActivityLvRewardUI : ActivityLvRewardUI
     /// <summary>Lets the player look at the cone before and after.</summary>
     const float LookBefore = 0.35f, LookAfter = 1.3f;
 
-    /// <summary>How high the cone may be below its gifts.</summary>
-    const float RoomBelow = 228;
+    /// <summary>Gifts are shown beside the cone, as a share of a wide page, or above it in an upright one.</summary>
+    const float Beside = 0.29f, Above = 450;
+
+    float _usualSize;
 
     public IceCreamCone cone;
     public Text count;
@@ -22,6 +24,7 @@ public sealed class FoodTruckActivityLvRewardUI : ActivityLvRewardUI
     {
         if (ActivityManager.Find<FoodTruckActivityController>() is not { } van) yield break;
         var scoops = van.GetUserModel().foodCount;
+        _usualSize = cone.Object.LocalScale.X;
         cone.Show(scoops - 1);
         count.Content = $"{scoops - 1}/{FoodTruckActivityController.MAX_FOOD_COUNT}";
         SoundManager.PlayIceCreanDrop();
@@ -29,15 +32,34 @@ public sealed class FoodTruckActivityLvRewardUI : ActivityLvRewardUI
         cone.Drop(scoops);
         yield return Wait.Until(() => !cone.IsFalling);
         count.Content = $"{scoops}/{FoodTruckActivityController.MAX_FOOD_COUNT}";
+        if (scoops == FoodTruckActivityController.MAX_FOOD_COUNT) yield return FillPage();
         if (van.currAwards.Count == 0) yield return WaitForClick(LookAfter);
         else yield return ShowReward(van);
+    }
+
+    /// <summary>None is taller.</summary>
+    IEnumerator FillPage()
+    {
+        const float seconds = 0.5f;
+        var (page, margin) = (Object.GetInParents<UILevelReward>()!.Object, Screen.Landscape ? 40 : 170);
+        var top = Object.ToLocal(page.ToWorld(new(0, page.Rect!.Height / 2 - margin, 0))).Y;
+        var size = (top - cone.Object.LocalPosition.Y) / cone.Object.Rect!.Height;
+        SoundManager.TargetCompleted();
+        cone.Object.RunActions(new WqScaleTo(seconds, size * 1.04f), new WqScaleTo(seconds / 2, size));
+        yield return Wait.Seconds(seconds);
+        yield return WaitForClick(LookAfter);
     }
 
     IEnumerator ShowReward(FoodTruckActivityController van)
     {
         const float flight = 1.1f;
         SoundManager.PlayIceCreanRewardFlyIn();
-        MakeRoom(van.GetUserModel().foodCount, flight / 2);
+        if (Screen.Landscape) targetTrans.LocalPosition = new(MiscUtils.ScreenResolution.X * Beside, 0, 0);
+        else
+        {
+            targetTrans.LocalPosition = new(0, Above, 0);
+            cone.Object.RunAction(new WqScaleTo(flight / 2, _usualSize));
+        }
         var areThere = false;
         var icons = MiscUtils.CreateGiftRewards(van.currAwards, rewardPivot, targetTrans, () => areThere = true);
         yield return Wait.Until(() => areThere);
@@ -47,13 +69,5 @@ public sealed class FoodTruckActivityLvRewardUI : ActivityLvRewardUI
         van.ClearDelayInfos();
         foreach (var icon in icons) icon.GetInChildren<FlyProp>(true)?.Fly(() => icon.Alive()?.SetActive(false), null);
         yield return Wait.Seconds(flight);
-    }
-
-    /// <summary>The gifts are shown above the cone, which stays where it stands.</summary>
-    void MakeRoom(int scoops, float seconds)
-    {
-        var (middle, scale) = (cone.Object.Rect!.Height / 2, cone.Object.LocalScale.Y);
-        var size = MathF.Min(scale, RoomBelow / (middle + cone.TopOf(scoops)));
-        cone.Object.RunAction(new WqSpawn(new WqMoveTo(seconds, new(0, (size - scale) * middle, 0)), new WqScaleTo(seconds, size, size, 1)));
     }
 }

@@ -24,9 +24,6 @@ public sealed class IceCreamCone : Component
         Move();
     }
 
-    /// <summary>How high it is with so many scoops, from its middle.</summary>
-    public float TopOf(int count) => _places![Math.Max(count, 1) - 1].Y + scoops[0].Object.Rect!.Height / 2;
-
     /// <summary>One more comes from above.</summary>
     public void Drop(int scoop) => (_falling, _height, _speed) = (scoop - 1, Fall, 0);
 

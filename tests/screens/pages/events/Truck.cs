@@ -5,7 +5,7 @@ static class Truck
 {
     static FoodTruckActivityController Van => ActivityManager.Find<FoodTruckActivityController>()!;
 
-    static void GrowACone(Page page, MapType map, bool full)
+    static void GrowACone(Page page, MapType map)
     {
         Events.Enter(page, ActivityType.DailyEvent_FoodTruck_A, map);
         Events.Watch(page, "opens");
@@ -24,17 +24,30 @@ static class Truck
         EscapeTraverse.CanEscape();
         page.Pass(1);
         WinALevel(page);
-        if (full) Van.GetUserModel().foodCount = 14;
-        if (full) Events.Play(page, won: true);
-        else Events.GoTo(Clock.Now.AddDays(6));
+        Events.GoTo(Clock.Now.AddDays(6));
         page.Pass(1.5);
         Events.Watch(page, "ends");
     }
 
-    /// <summary>What a scoop with gifts looks like after a real level.</summary>
-    static void WinALevel(Page page)
+    /// <summary>The last scoop falls onto the cone, and Mr Bell shows it to everybody.</summary>
+    static void FinishACone(Page page, MapType map)
     {
-        Van.GetUserModel().foodCount = 8;
+        Events.Enter(page, ActivityType.DailyEvent_FoodTruck_A, map);
+        for (var i = 0; i < 30; i++)
+        {
+            CutsceneManager.Current?.StopAllCutScene();
+            if (UIBoxOverlay.HasBox) EscapeTraverse.CanEscape();
+            page.Pass(0.3);
+        }
+        WinALevel(page, 15);
+        page.Shoot("tall");
+        Events.Watch(page, "ends");
+    }
+
+    /// <summary>What a scoop with gifts looks like after a real level.</summary>
+    static void WinALevel(Page page, int scoop = 9)
+    {
+        Van.GetUserModel().foodCount = scoop - 1;
         Events.WinARealLevel(page, () =>
         {
             page.Pass(2);
@@ -45,6 +58,8 @@ static class Truck
         });
     }
 
-    [Page(Width = 1920, Height = 1080)] static void TruckWide(Page page) => GrowACone(page, MapType.House, full: true);
-    [Page(Width = 1080, Height = 1920)] static void TruckUpright(Page page) => GrowACone(page, MapType.Island, full: false);
+    [Page(Width = 1920, Height = 1080)] static void TruckWide(Page page) => GrowACone(page, MapType.House);
+    [Page(Width = 1080, Height = 1920)] static void TruckUpright(Page page) => GrowACone(page, MapType.Island);
+    [Page(Width = 1920, Height = 1080)] static void TallestConeWide(Page page) => FinishACone(page, MapType.Island);
+    [Page(Width = 1080, Height = 1920)] static void TallestConeUpright(Page page) => FinishACone(page, MapType.House);
 }
