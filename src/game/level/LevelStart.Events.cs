@@ -52,7 +52,6 @@ public sealed partial class LevelStart
         if (AssetUtility.InstantiatePrefab(template) is not { } made) return null;
         made.Name = name;
         made.SetParent(place, keepWorld: false);
-        (made.LocalPosition, made.LocalRotation, made.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
         return made;
     }
 }

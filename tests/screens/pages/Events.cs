@@ -123,6 +123,11 @@ static class Events
         page.Shoot("four");
         EscapeTraverse.CanEscape();
         page.Pass(1);
+        PopupPanelManager.Current.ShowStartBox(30, PopupPanelWayType.Normal, ShowStartBoxReason.fromMapButton);
+        page.Pass(2);
+        page.Shoot("medal");
+        EscapeTraverse.CanEscape();
+        page.Pass(1);
         GoTo(Clock.Now.AddDays(6));
         page.Pass(1.5);
         Watch(page, "ends");

@@ -176,6 +176,8 @@ public sealed class BeachTests : EventTest
     public void Lost_levels_cost_shovels_and_the_last_one_the_castle()
     {
         GoToBeach();
+        var plus = UserInfo.Current!.energyPropertyView.plusView;
+        Assert.False(plus.ActiveSelf);
         Dig(won: true);
         Dig(won: true);
         Game.CurrLevelStatus = Record;
@@ -195,6 +197,7 @@ public sealed class BeachTests : EventTest
         ComeBack();
         WatchAll();
         Assert.Equal((0, 0, -1, 110101), (Dug.winCount, Dug.energyLeft, LookOf("CastleA"), Record.Level));
+        Assert.True(plus.ActiveSelf);
 
         // They are back after half an hour, or at once for coins. Nobody pays twice.
         Assert.InRange(Party.EnergyRecoverTime, 1, 1799);

@@ -99,6 +99,21 @@ public sealed class DucksTests : EventTest
         Assert.Empty(Errors);
     }
 
+    /// <summary>Each can be touched a little beside it, and one is before the other.</summary>
+    [Fact]
+    public void Of_two_the_one_that_was_hit_is_found()
+    {
+        EnterMapDuring(Type);
+        WatchAll();
+        const int front = 5, behind = 9;
+        Hidden.Hide();
+        Hidden.CurrentEggPoints.Clear();
+        foreach (var place in new[] { front, behind }) Hidden.CurrentEggPoints[place] = true;
+        Hidden.Show();
+        ClickOn(Seen.First(static duckling => duckling.Object.Position == Hidden.Object.Get<MapHideouts>()!.At(behind)), 0.2f);
+        Assert.Equal((true, false), (Hidden.CurrentEggPoints[front], Hidden.CurrentEggPoints[behind]));
+    }
+
     [Theory]
     [InlineData("3|7_|12", 3, 12)]
     [InlineData("", new int[0])]

@@ -11,6 +11,8 @@ public sealed class BeachActivityEnergyPropertyView : EnergyPropertyBaseView
 
     (int Energy, int Seconds) _shown = (-1, 0);
 
+    protected override bool IsFull => BeachActivityController.Current?.GetUserModel().energyLeft == BeachActivityController.MAX_ENERGY_COUNT;
+
     public static void Show()
     {
         if (UserInfo.Current is not { } bar || bar.energyPropertyView is BeachActivityEnergyPropertyView) return;
@@ -38,6 +40,7 @@ public sealed class BeachActivityEnergyPropertyView : EnergyPropertyBaseView
         if (shown.energyLeft > 0) shown.EnergyRecoverTime = 0;
         if (_shown == shown) return;
         _shown = shown;
+        ShowPlus();
         label.Content = shown.energyLeft > 0 ? shown.energyLeft.ToString(CultureInfo.InvariantCulture) : UserInfo.FormatUnlimitedTime(shown.EnergyRecoverTime);
     }
 

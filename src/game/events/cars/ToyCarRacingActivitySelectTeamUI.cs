@@ -7,9 +7,9 @@ public sealed class ToyCarRacingActivitySelectTeamUI : ActivityBox
     public Skeleton[] cars = [];
     public Toggle[] choices = [];
     public UITextLanguage carName;
-    public Button joinBtn;
 
-    int _selectedCarId;
+    /// <summary>The first one is marked already.</summary>
+    int _selectedCarId = 1;
 
     protected override ActivityType Type => ActivityType.ToyCarEvent;
 
@@ -18,7 +18,6 @@ public sealed class ToyCarRacingActivitySelectTeamUI : ActivityBox
     protected override void OnCreate()
     {
         base.OnCreate();
-        joinBtn.Interactable = false;
         foreach (var (i, choice) in choices.Index())
             choice.Changed += on =>
             {
@@ -35,12 +34,11 @@ public sealed class ToyCarRacingActivitySelectTeamUI : ActivityBox
         cars[car - 1].Queue("go", true);
         carName.langKey = $"DailyEvent_ToyCar_Name_{car}";
         carName.Refresh();
-        joinBtn.Interactable = true;
     }
 
     public void OnJoinBtnClicked()
     {
-        if (_selectedCarId == 0 || !GoOn()) return;
+        if (!GoOn()) return;
         ActivityManager.Find<ToyCarRacingActivityController>()?.Join(_selectedCarId);
         PopupPanelManager.Current?.ShowToyCarRacingActivityStartRaceUI();
     }

@@ -106,8 +106,15 @@ public abstract class MapHideManager : Component
         item.spine.Skin = $"{place % item.spine.Skins.Count + 1}";
         item.spine.FlipX = Rng.Range(0, 2) == 1;
         item.UpdateOrder();
-        PointerListener.Of(made).Clicked += _ => Find(place);
+        PointerListener.Of(made).Clicked += _ => Find(Nearest(Input.Pointer));
         return item;
+    }
+
+    /// <summary>They are easier to touch than to see, so two that hide close together cover each other: the one whose picture is nearest is meant.</summary>
+    int Nearest(Vector2 pointer)
+    {
+        var eye = MapManager.Current!.mapCamera!.camera;
+        return _items.Where(static item => item.Value.Object.Active).MinBy(item => Vector2.Distance(eye.ToScreen(item.Value.Middle), pointer)).Key;
     }
 
     void Find(int place)

@@ -11,6 +11,11 @@ public abstract class EnergyPropertyBaseView : PropertyView<EnergyStruct>
     /// <summary>Where flying lives arrive.</summary>
     public SceneObject icon;
 
+    bool _mayAdd;
+
+    /// <summary>There is no room for more, so nothing is offered.</summary>
+    protected virtual bool IsFull => false;
+
     protected override void OnCreate()
     {
         onDelayComplete += PlayArrivedAni;
@@ -23,10 +28,13 @@ public abstract class EnergyPropertyBaseView : PropertyView<EnergyStruct>
     /// <summary>The bar wants something else to be seen.</summary>
     public void OnPramasChanged(bool showHeartPlus, bool showHeart, bool lastShowHeart)
     {
-        plusView.SetActive(showHeartPlus);
+        _mayAdd = showHeartPlus;
+        ShowPlus();
         if (showHeart != lastShowHeart) _ = showHeart ? effectView.ShowAnim() : effectView.HideAnim();
-        else if (showHeart) effectView.SetSelectable(showHeartPlus);
+        else if (showHeart) effectView.SetSelectable(plusView.ActiveSelf);
     }
+
+    protected void ShowPlus() => plusView.SetActive(_mayAdd && !IsFull);
 
     void OnActionFinished(bool interrupted)
     {

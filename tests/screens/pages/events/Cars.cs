@@ -36,6 +36,7 @@ static class Cars
         if (inLanguages) HomeBoxes.InEachLanguage(page, "rulesLanguages", static () => { });
         Home.Click("Join");
         page.Pass(1.5);
+        page.Shoot("first");
         Home.Click($"Cars/{car}");
         page.Pass(0.5);
         page.Shoot("choice");
