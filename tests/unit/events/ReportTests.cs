@@ -132,7 +132,7 @@ public sealed class ReportTests : EventTest
         toyCarPanel 30 Auto Hide #
         toyCarPanel 30 Manual Show #
         toyCarPanel 30 Manual Play #
-        SelectCar 30 Show 0 0 #
+        SelectCar 30 Show 1 0 #
         SelectCar 30 Play 4 2 #
         joinSuccess 30 Show #
         joinSuccess 30 Hide #
