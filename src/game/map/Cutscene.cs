@@ -253,10 +253,12 @@ public sealed class Cutscene : Component
         }
     }
 
+    /// <summary>The thing, and all who stand about it in the end.</summary>
     void View(string thing, float seconds)
     {
+        const float near = 4;
         var spot = Spot(thing);
-        Map?.ViewThing(thing, seconds, Places.Values.Where(place => place.Spot == spot).Select(static place => place.Spot.Place + place.Way));
+        Map?.ViewThing(thing, seconds, Places.Values.Select(static place => place.Spot.Place + place.Way).Where(place => spot != null && Vector3.Distance(place, spot.Place) < near));
     }
 
     /// <summary>Whoever isn't here yet comes for the scene.</summary>

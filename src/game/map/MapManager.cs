@@ -232,14 +232,17 @@ public sealed partial class MapManager : Component, IDraggable
         Vector2? round = null;
         if (FindSpot(id) is { IsReached: true } spot)
         {
-            var feet = eye.WorldToCameraPoint(spot.Place).AsVector2();
-            thing = thing.With(Somebody(feet));
-            foreach (var place in people ?? spot.beside) thing = thing.With(Somebody(eye.WorldToCameraPoint(place).AsVector2()));
-            round = feet + Vector2.UnitY;
+            var all = Somebody(spot.Place);
+            foreach (var place in people ?? spot.beside) all = all.With(Somebody(place));
+            (thing, round) = (thing.With(all), all.Middle);
         }
         eye.ViewAll(thing, MapCover.Scene, MapCamera.cameraDefaultOrthographicSize, time, round);
 
-        static MapFrame Somebody(Vector2 feet) => new(feet - new Vector2(0.6f, 0.2f), feet + new Vector2(0.6f, 2.1f));
+        MapFrame Somebody(Vector3 place)
+        {
+            var feet = eye.WorldToCameraPoint(place).AsVector2();
+            return new(feet - new Vector2(0.6f, 0.2f), feet + new Vector2(0.6f, 2.1f));
+        }
     }
 
     public void ViewEntrance() => mapCamera?.ViewPosition(MapSpace.ToWorld(entrance));

@@ -48,24 +48,34 @@ public sealed class SceneTests : LaunchTest
         Assert.Empty(Errors);
     }
 
+    /// <summary>A new player sees him after his first star, when the path has been swept.</summary>
+    [Fact]
+    public void Bruno_walks_in_once()
+    {
+        EnterMap();
+        Until(static () => VuzEnvController.current!.Status == VuzEnvStatus.Normal);
+        User.GetTaskInfo("T_EntranceSweepPath").SetStatus(TaskStatus.Finish, true);
+        CutsceneManager.Current!.Play($"{Folder}Entrance/EntranceSweepPath", CutsceneStartType.Task);
+        Until(() =>
+        {
+            Closeup.Current!.OnClick();
+            NoteWhoComes("E_EntranceWelcome");
+            return User.IsEventPlayed("E_EntranceWelcome");
+        });
+        Assert.Equal(1, _came["C3"]);
+        Assert.Empty(_wrong);
+    }
+
     /// <summary>From its first moment to its last.</summary>
     void Watch(string name)
     {
         var scene = CutsceneManager.Current!.Play(name, CutsceneStartType.Event)!;
-        var (last, came, hasTalked) = (new Dictionary<string, (Vector3 At, float Alpha)>(), new Dictionary<string, int>(), false);
+        var hasTalked = false;
+        _seen.Clear();
+        _came.Clear();
         for (var i = 0; i < 6000 && scene.Alive() != null; i++, Step())
         {
-            foreach (var who in Map.Charactors.Values)
-            {
-                var now = (At: who.Object.Position, Alpha: who.Object.ActiveSelf ? who.spine.Color.A : 0);
-                if (last.TryGetValue(who.id, out var before) && now.Alpha > 0)
-                {
-                    if (before.Alpha == 0 && Map.mapCamera!.Sees(now.At) && came[who.id]++ > 0) _wrong.Add($"{name}: {who.id} comes again");
-                    if (before.Alpha > 0 && Vector3.Distance(before.At, now.At) > 0.8f && Map.mapCamera!.Sees(before.At)) _wrong.Add($"{name}: {who.id} jumps");
-                }
-                else came.TryAdd(who.id, 0);
-                last[who.id] = now;
-            }
+            NoteWhoComes(name);
             if (Closeup.Current!.IsShow && !hasTalked)
             {
                 hasTalked = true;
@@ -82,6 +92,25 @@ public sealed class SceneTests : LaunchTest
         }
         Map.UpdateViews();
         Step(5);
+    }
+
+    /// <summary>Where everybody was a step ago and how clearly he was seen, and how often he has appeared in the picture.</summary>
+    readonly Dictionary<string, (Vector3 At, float Alpha)> _seen = [];
+    readonly Dictionary<string, int> _came = [];
+
+    void NoteWhoComes(string scene)
+    {
+        foreach (var who in Map.Charactors.Values)
+        {
+            var now = (At: who.Object.Position, Alpha: who.Object.ActiveSelf ? who.spine.Color.A : 0);
+            _came.TryAdd(who.id, 0);
+            if (_seen.TryGetValue(who.id, out var before) && now.Alpha > 0)
+            {
+                if (before.Alpha == 0 && Map.mapCamera!.Sees(now.At) && ++_came[who.id] > 1) _wrong.Add($"{scene}: {who.id} comes again");
+                if (before.Alpha > 0 && Vector3.Distance(before.At, now.At) > 0.8f && Map.mapCamera!.Sees(before.At)) _wrong.Add($"{scene}: {who.id} jumps");
+            }
+            _seen[who.id] = now;
+        }
     }
 
     void LookAround(string name, Cutscene scene)
