@@ -5,13 +5,21 @@ namespace WqKit;
 /// <summary>Numbers, times and texts as the player reads them.</summary>
 public static class StringUtil
 {
-    /// <summary>"1,234"; a number with more digits than the limit becomes the largest that has them, as in "999+".</summary>
-    public static string FormatNum(int num, int limit)
+    static readonly NumberFormatInfo _commas = Thousands(","), _points = Thousands("."), _gaps = Thousands("\u00a0");
+
+    static NumberFormatInfo Thousands(string mark) => new() { NumberGroupSeparator = mark };
+
+    /// <summary>"1,234", or "1.234" where the player's language writes it so.</summary>
+    public static string FormatNum(int num) => num.ToString("N0", Text.Language switch
     {
-        if (num < 0 || limit < 1) return num.ToString(CultureInfo.InvariantCulture);
-        if (limit < 10 && num >= Math.Pow(10, limit)) return ((long)Math.Pow(10, limit) - 1).ToString(CultureInfo.InvariantCulture) + "+";
-        return num.ToString("N0", CultureInfo.InvariantCulture);
-    }
+        "de" or "es" or "it" or "pt" or "tr" => _points,
+        "fr" or "ru" => _gaps,
+        _ => _commas,
+    });
+
+    /// <summary>The same; a number with more digits than the limit becomes the largest that has them, as in "999+".</summary>
+    public static string FormatNum(int num, int limit) =>
+        limit is > 0 and < 10 && num >= Math.Pow(10, limit) ? FormatNum((int)Math.Pow(10, limit) - 1) + "+" : FormatNum(num);
 
     /// <summary>"X5", as on a badge.</summary>
     public static string FormatXNum(int num) => "X" + num.ToString(CultureInfo.InvariantCulture);

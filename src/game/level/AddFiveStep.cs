@@ -1,4 +1,3 @@
-using System.Globalization;
 using WqKit;
 
 namespace Brisklume;
@@ -74,7 +73,7 @@ public sealed class AddFiveStep : SlidingPanel
     {
         _offer = AddMovesConfig.Instance.GetAddMovesData(LevelController.current?.levelLog.failedCount ?? 1);
         if (_offer == null) return;
-        moneyCostLabel.Content = _offer.Cost.ToString(CultureInfo.InvariantCulture);
+        moneyCostLabel.Content = StringUtil.FormatNum(_offer.Cost);
         addMoveLabel.Content = $"+{_offer.AddMove}";
         foreach (var booster in _offer.AddBoosters)
         {

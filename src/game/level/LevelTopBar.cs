@@ -226,7 +226,7 @@ public sealed class LevelTopBar : Component
         foreach (var target in requires) target.Object.SetActive(false);
         CoinGO.SetActive(true);
         CoinReward = baseCoins;
-        LabelCoinCount.Content = $"{baseCoins}";
+        LabelCoinCount.Content = StringUtil.FormatNum(baseCoins);
     }
 
     /// <summary>Coins have arrived.</summary>
@@ -234,7 +234,7 @@ public sealed class LevelTopBar : Component
     {
         SoundManager.GainCoins();
         CoinReward += coins;
-        LabelCoinCount.Content = $"{CoinReward}";
+        LabelCoinCount.Content = StringUtil.FormatNum(CoinReward);
         if (_isShowingGoldArrived) return;
         _isShowingGoldArrived = true;
         CoinGraphic?.Play("Gold_arrived");

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using WqKit;
 
 namespace Brisklume;
@@ -52,7 +51,7 @@ public sealed class UILevelReward : PopupPanel
         starAwardSpine2.Object.SetActive(!_hasStar);
         flyStarObj.SetActive(false);
         continueWord.SetActive(false);
-        LabelCoinReward.Content = $"{CoinReward}";
+        ShownCoins = CoinReward;
         coinGroup.GetOrAdd<Group>().Alpha = 0;
         Award.Completed += OnAwardCompleted;
         Award.Play("reward_in");
@@ -98,16 +97,18 @@ public sealed class UILevelReward : PopupPanel
 
         IEnumerator Count()
         {
-            var (from, to) = (int.Parse(LabelCoinReward.Content, CultureInfo.InvariantCulture), CoinReward);
+            var (from, to) = (ShownCoins, CoinReward);
             SoundManager.GainCoins();
             for (float time = 0; time < CoinTime; time += Clock.Delta)
             {
-                LabelCoinReward.Content = $"{from + (int)((to - from) * time / CoinTime)}";
+                ShownCoins = from + (int)((to - from) * time / CoinTime);
                 yield return null;
             }
-            LabelCoinReward.Content = $"{to}";
+            ShownCoins = to;
         }
     }
+
+    int ShownCoins { get; set => LabelCoinReward.Content = StringUtil.FormatNum(field = value); }
 
     static int CoinReward => LevelController.current.Alive()?.EarnedCoins ?? 0;
 
@@ -176,7 +177,7 @@ public sealed class UILevelReward : PopupPanel
             for (var (i, left) = (0, reward); i < coins; i++)
             {
                 left -= WorthOf(i);
-                LabelCoinReward.Content = $"{left}";
+                ShownCoins = left;
                 FlyCoin(gold);
                 foreach (var panel in _events) panel.FlyOneGold(ImageCoinRewardTran, WorthOf(i));
                 yield return Wait.Seconds(CoinInterval);

@@ -96,14 +96,14 @@ public sealed partial class LangConfig
 
     public bool HasLangByKey(string key) => _langKeys != null && _langKeys.TryGetValue(key, out var index) && index is { isNull: false };
 
-    /// <summary>The text of a key with its arguments filled in; the key itself when there is no such text.</summary>
+    /// <summary>The text of a key with its arguments filled in, numbers as the language writes them; the key itself when there is no such text.</summary>
     public string GetDefaultLangByKey(string key, params object?[] args)
     {
         string? text = null;
         try
         {
             text = Find(key);
-            return text == null ? key : args.Length == 0 ? text : string.Format(CultureInfo.InvariantCulture, text, args);
+            return text == null ? key : args.Length == 0 ? text : string.Format(CultureInfo.InvariantCulture, text, Array.ConvertAll(args, static arg => arg is int number ? StringUtil.FormatNum(number) : arg));
         }
         catch (Exception e) when (ConfigTable.IsOfWrongKind(e))
         {

@@ -23,7 +23,7 @@ public sealed class ConfirmBox : Alert
         var shown = _confirmBoxInfo is { num: > 0, icon: not null };
         if (shown)
         {
-            _num.Content = StringUtil.FormatNum(_confirmBoxInfo.num, 6);
+            _num.Content = StringUtil.FormatNum(_confirmBoxInfo.num);
             _icon.Picture = _confirmBoxInfo.icon;
         }
         _num.Object.Parent!.SetActive(shown);

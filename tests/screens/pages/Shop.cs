@@ -51,7 +51,6 @@ static class Shop
         foreach (var pack in shop.items) pack.Object.SetActive(true);
         shop.MoreBtn.SetActive(false);
         shop.Arrange(Screen.Landscape);
-        shop.scrollRect.Position = new(0.5f, 0.5f);
         page.Pass(0.5);
         page.Shoot(language + "-all");
         shop.Rect_Gift.SetActive(false);
@@ -97,6 +96,9 @@ static class Shop
         shop.UpdateList();
         page.Pass(0.5);
         page.Shoot("offer");
+        shop.UnFold();
+        page.Pass(0.5);
+        page.Shoot("more");
         shop.ClickClose();
         page.Pass(1);
         PromotionDaily.Instance.ShowBox("ClickBtn", false);

@@ -6,8 +6,16 @@ public class UtilityTests : StageTest
 {
     [Theory]
     [InlineData(1234, 5, "1,234"), InlineData(1234567, 9, "1,234,567"), InlineData(999, 3, "999"), InlineData(1000, 3, "999+")]
-    [InlineData(1000000, 6, "999999+"), InlineData(100000, 6, "100,000"), InlineData(0, 3, "0"), InlineData(-5, 3, "-5"), InlineData(120, 2, "99+")]
+    [InlineData(1000000, 6, "999,999+"), InlineData(100000, 6, "100,000"), InlineData(0, 3, "0"), InlineData(-5, 3, "-5"), InlineData(120, 2, "99+")]
     public void Numbers_have_commas_up_to_a_limit(int number, int limit, string text) => Assert.Equal(text, StringUtil.FormatNum(number, limit));
+
+    [Theory]
+    [InlineData("en", "12,500"), InlineData("de", "12.500"), InlineData("ru", "12\u00a0500"), InlineData("ja", "12,500")]
+    public void Thousands_have_the_mark_of_the_language(string language, string text)
+    {
+        Text.Language = language;
+        Assert.Equal(text, StringUtil.FormatNum(12500));
+    }
 
     [Theory]
     [InlineData(59, "00:59"), InlineData(61, "01:01"), InlineData(3599, "59:59"), InlineData(3600, "01:00:00"), InlineData(360000, "100:00:00")]

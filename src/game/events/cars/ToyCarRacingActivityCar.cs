@@ -36,7 +36,7 @@ public sealed class ToyCarRacingActivityCar : Component
     {
         (_isPlayer, _target, _isRaceStarted) = (id == race.carId, target, race.isMainUIRaceStarted);
         headIcon.SetFaceBookId("", race.DriverOf(id)?.avatar ?? GameManager.Instance?.User?.avataId ?? 0);
-        scoreLabel.Content = $"{race.ScoreOf(id)}";
+        scoreLabel.Content = StringUtil.FormatNum(race.ScoreOf(id));
         selectedTrack.SetActive(_isPlayer);
         gas.SetActive(false);
         startLine.SetActive(!_isRaceStarted);

@@ -1,3 +1,5 @@
+using WqKit;
+
 namespace Brisklume;
 
 /// <summary>The toy-car race: five cars on their lanes, and the gifts along the way. It gives those that the player has reached.</summary>
@@ -33,7 +35,7 @@ public sealed class ToyCarRacingActivityMainUI : ActivityBox
         var scores = Enumerable.Range(1, cars.Length).Select(model.ScoreOf).ToArray();
         var (last, first) = (scores.Min(), scores.Max());
         foreach (var (car, score) in cars.Zip(scores)) car.Show(model, float.Lerp(field.X, field.Y, first > last ? (float)(score - last) / (first - last) : 0.5f));
-        foreach (var (i, award) in ToyCarActivityConfig.Current.PersonalAwards.Take(giftNums.Length).Index()) giftNums[i].Content = $"{award.score}";
+        foreach (var (i, award) in ToyCarActivityConfig.Current.PersonalAwards.Take(giftNums.Length).Index()) giftNums[i].Content = StringUtil.FormatNum(award.score);
         ShowGifts(model);
     }
 

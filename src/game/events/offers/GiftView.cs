@@ -27,7 +27,7 @@ public sealed class GiftView : Component
         OriginalPrice.Content = gift.GetOriginalPriceString();
         var (price, original) = (WqPurchaseManager.Instance!.PriceDoubleOfItem(gift.iapId), gift.GetOriginalPriceDouble());
         Saving.SetActive(price > 0 && original > price);
-        if (Saving.ActiveSelf) PriceOff.arg = $"{Math.Ceiling((original - price) / original * 100)}";
+        if (Saving.ActiveSelf) PriceOff.arg = $"{Math.Floor((original - price) / original * 100)}";
         Gold.Content = awards.FirstOrDefault(static award => award.type == SysteItemType.Diamond)?.numToString ?? "";
         SystemAwardItem[] others = [.. awards.Where(static award => award.type != SysteItemType.Diamond)];
         for (var i = 0; i < Items.Length; i++)

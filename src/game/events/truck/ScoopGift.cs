@@ -10,6 +10,11 @@ public sealed class ScoopGift : Component
     protected override void OnCreate()
     {
         foreach (var (i, award) in FoodTruckActivityController.AwardsOf(scoop).Index())
-            (i == 0 ? thing : thing.Object.Clone(thing.Object.Parent).Get<SystemAwardItemView>()!).UpdateView(award);
+        {
+            var shown = i == 0 ? thing : thing.Object.Clone(thing.Object.Parent).Get<SystemAwardItemView>()!;
+            shown.UpdateView(award);
+            // One is seen without a number.
+            shown._awardBottomText!.Enabled = award.num > 1;
+        }
     }
 }

@@ -81,7 +81,7 @@ public sealed class MapUITaskItem : Component
         buildfinishButton.SetActive(IsBuilding && !costs);
         if (!IsBuilding) return;
         _buildCost = _taskInfo.FinishCost;
-        coinText.Content = $"{_buildCost}";
+        coinText.Content = StringUtil.FormatNum(_buildCost);
         coinText.Object.SetActive(!_taskItem.buildFree);
         coinIcon.SetActive(!_taskItem.buildFree);
         coinFree.SetActive(_taskItem.buildFree);

@@ -63,7 +63,7 @@ public sealed class TimeSpeedUpBox : PopupPanel
         costTextFree.SetActive(_taskItem.buildFree);
         costText.Object.SetActive(!_taskItem.buildFree);
         costCoin.SetActive(!_taskItem.buildFree);
-        costText.Content = $"{_buildCost}";
+        costText.Content = StringUtil.FormatNum(_buildCost);
         _timeLeft.Show(countDownText, Math.Max(left, 0));
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using WqKit;
 
 namespace Brisklume;
@@ -23,7 +22,7 @@ public sealed class EnergyBox : PopupPanel
     protected override void OnCreate()
     {
         base.OnCreate();
-        _price.Content = CommonConfig.diamondPriceOfFullEnergy.ToString(CultureInfo.InvariantCulture);
+        _price.Content = StringUtil.FormatNum(CommonConfig.diamondPriceOfFullEnergy);
         for (var i = 1; i < EnergyStatus.MaxEnergy; i++) _hearts.Children[0].Clone(_hearts);
         ModelBinder.BindProp(nameof(ModelPropKey.UserEnergy), UpdateView);
     }

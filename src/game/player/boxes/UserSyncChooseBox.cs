@@ -1,4 +1,3 @@
-using System.Globalization;
 using WqKit;
 
 namespace Brisklume;
@@ -93,7 +92,7 @@ public sealed class UserSyncChooseBox : PopupPanel
         Show(_localStarNum, user.StarInfo.Star);
     }
 
-    static void Show(Text text, int num) => text.Content = num.ToString("N0", CultureInfo.InvariantCulture);
+    static void Show(Text text, int num) => text.Content = StringUtil.FormatNum(num);
 
     public void OnServer() => Choose(true);
     public void OnLocal() => Choose(false);

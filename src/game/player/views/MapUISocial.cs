@@ -66,9 +66,9 @@ public sealed class MapUISocial : MapUISlide
     void ShowVisitors()
     {
         var user = User;
-        _visitCount.Content = user.currentVisitCount.ToString("N0", CultureInfo.InvariantCulture);
+        _visitCount.Content = StringUtil.FormatNum(user.currentVisitCount);
         _newVisits.SetActive(user.NewVisitCount > 0);
-        _newVisitCount.Content = "+" + user.NewVisitCount.ToString(CultureInfo.InvariantCulture);
+        _newVisitCount.Content = "+" + StringUtil.FormatNum(user.NewVisitCount);
         user.ResetlastVisitCount();
     }
 

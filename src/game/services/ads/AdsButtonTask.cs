@@ -19,7 +19,7 @@ public class AdsButtonTask : AdsButton
     protected override void OnCreate()
     {
         base.OnCreate();
-        coins.Content = $"+{Config.taskCoinsReward}";
+        coins.Content = "+" + StringUtil.FormatNum(Config.taskCoinsReward);
     }
 
     protected override VideoAdsTrackSource GetTrackSource() => VideoAdsTrackSource.Task;

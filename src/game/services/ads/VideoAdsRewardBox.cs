@@ -1,4 +1,5 @@
 using System.Collections;
+using WqKit;
 
 namespace Brisklume;
 
@@ -46,7 +47,7 @@ public sealed class VideoAdsRewardBox : PopupPanel
         _coinAnim.Queue("still", true);
         for (var step = 1; step <= Steps; step++)
         {
-            _numText.Content = $"+{Coins * step / Steps}";
+            _numText.Content = "+" + StringUtil.FormatNum(Coins * step / Steps);
             yield return Wait.Seconds(StepTime);
         }
         _counting = null;
