@@ -8,9 +8,13 @@ public sealed class MapBuildingInfoObject : MapFloatingSign
     /// <summary>Seconds in which the player does nothing else.</summary>
     const float Patience = 5;
 
+    /// <summary>How far it reaches above its point, and what the counters cover of the picture in design pixels.</summary>
+    const float Height = 1.05f, Covered = 150;
+
     readonly Countdown _timeLeft = new(StringUtil.FormatTime);
     float _idle;
     Vector2 _pointer;
+    Vector3 _place;
 
     public SceneObject building, finished, content;
     public Text time;
@@ -35,9 +39,17 @@ public sealed class MapBuildingInfoObject : MapFloatingSign
     protected override void OnUpdate()
     {
         var seen = VuzEnvController.current.Alive() is { Status: VuzEnvStatus.Normal } && !UIBoxOverlay.HasBox && Map.IsSelfMap && Thing.CurrSkin != null && User.GetTaskInfo(id).Status == TaskStatus.Build;
-        if (seen && !content.ActiveSelf) GoToThing(above: true);
+        if (seen && !content.ActiveSelf)
+        {
+            GoToThing(above: true);
+            _place = Object.Position;
+        }
         content.SetActive(seen);
-        if (seen) UpdateView();
+        if (seen)
+        {
+            UpdateView();
+            StayBelowCounters();
+        }
         // Whoever moves the mouse is about to click on something.
         _idle = seen && finished.ActiveSelf && VuzEnvController.IsIdle && Input.Touches.Count == 0 && Input.Pointer == _pointer ? _idle + Clock.Delta : 0;
         _pointer = Input.Pointer;
@@ -50,6 +62,17 @@ public sealed class MapBuildingInfoObject : MapFloatingSign
         building.SetActive(left > 0);
         finished.SetActive(!building.ActiveSelf);
         _timeLeft.Show(time, Math.Max(left, 0));
+    }
+
+    /// <summary>Where they would hide it, it comes down, but not below the middle of its thing.</summary>
+    void StayBelowCounters()
+    {
+        var eye = Map.mapCamera!.camera;
+        var unit = Screen.Height / (2 * eye.Size);
+        var at = eye.ToScreen(_place).Y;
+        var hidden = at + Height * Object.LocalScale.Y * unit - (Screen.Height - Covered * VuzEnvController.current!.uiRoot.ScaleFactor);
+        var down = Math.Clamp(hidden, 0, MathF.Max(0, at - eye.ToScreen(Thing.PointOf(default)).Y)) / unit;
+        Object.Position = _place - Vector3.Transform(Vector3.UnitY, eye.Object.Rotation) * down;
     }
 
     protected override void OnClick()

@@ -3,6 +3,9 @@ namespace Brisklume;
 /// <summary>One of the looks that a thing can take.</summary>
 public sealed class SkinChoiceItem : Component
 {
+    /// <summary>What stands free in its tile, and what fills it, as the pattern of a wall does.</summary>
+    const float Size = 126, FullSize = 143;
+
     public Image icon;
     public SceneObject selected, newMark, owned;
 
@@ -15,6 +18,7 @@ public sealed class SkinChoiceItem : Component
     {
         (_panel, _status, Skin) = (panel, status, skin);
         icon.Picture = AssetUtility.CreateSkinImage(skin.icon);
+        icon.Object.Rect!.SizeDelta = new(skin.furnitureType == "wall" ? FullSize : Size);
     }
 
     public void UpdateSelected(bool isSelected)

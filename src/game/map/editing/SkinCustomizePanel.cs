@@ -76,7 +76,7 @@ public sealed class SkinCustomizePanel : ContentUIBase<SkinCustomizePanel>
         tick.SetActive(owned);
         free.SetActive(!owned && IsFree);
         price.SetActive(!owned && !IsFree);
-        coinNum.Content = $"{Chosen.coinCost}";
+        coinNum.Content = StringUtil.FormatNum(Chosen.coinCost);
     }
 
     /// <summary>The first of the looks that a thing is offered costs nothing.</summary>

@@ -12,8 +12,8 @@ public sealed class Cinema : Component
 {
     const float CurtainTime = 0.8f, FadeTime = 0.25f, ThanksTime = 1.3f;
 
-    /// <summary>The design of the hall, and of a film in it.</summary>
-    const float HallWidth = 1920, FilmWidth = 960, FilmHeight = 540;
+    /// <summary>The design of the hall, of a seat in its row, and of a film.</summary>
+    const float HallWidth = 1920, Seats = 8, SeatWidth = HallWidth / Seats, FilmWidth = 960, FilmHeight = 540;
 
     [Authored] SceneObject _stage, _curtainLeft, _curtainRight, _valance, _seats, _words, _time, _thanks;
     [Authored] Skeleton _picture;
@@ -124,21 +124,34 @@ public sealed class Cinema : Component
         Arrange();
     }
 
-    /// <summary>The film is as large as the window allows. What is around it fills the rest.</summary>
+    /// <summary>The film is as large as the window allows, with its title above it. What is around them fills the rest.</summary>
     void Arrange()
     {
         _size = Object.Rect!.Size;
         var (width, height) = (_size.X, _size.Y);
-        var scale = MathF.Min((width - 80) / FilmWidth, height * 2 / 3 / FilmHeight);
+        var scale = MathF.Min(width / FilmWidth, height * 2 / 3 / FilmHeight);
+        var film = new Vector2(FilmWidth, FilmHeight) * scale;
+        var sign = new Vector2(MathF.Min(width - 80, 1120), width < height ? 150 : 88);
+        var middle = width < height ? height / 40 : height / 16;
         _stage.LocalScale = new(scale);
-        _stage.Rect!.At = new(0, height / 15);
-        _words.LocalScale = new(scale);
-        _words.Rect!.At = new(0, height / 15 + FilmHeight / 2 * scale);
-        _seats.LocalScale = new(MathF.Max(width / HallWidth, height / 1150));
+        _stage.Rect!.At = new(0, middle);
+        _words.Rect!.SizeDelta = sign;
+        _words.Rect.At = new(0, MathF.Min(middle + film.Y / 2 + 64 + sign.Y / 2, height / 2 - 10 - sign.Y / 2));
+        ArrangeSeats(width, height);
         _valance.LocalScale = new(MathF.Max(width / HallWidth, height / 1400));
-        var beside = MathF.Max((width - FilmWidth * scale) / 2 + 6, 62);
+        var beside = film.X < width ? (width - film.X) / 2 + 6 : 0;
         var eased = Ease.InOut(_open);
         var curtain = new Vector2(beside * eased + (width / 2 + 12) * (1 - eased), height * 0.84f);
         _curtainLeft.Rect!.SizeDelta = _curtainRight.Rect!.SizeDelta = curtain;
+    }
+
+    /// <summary>A narrow window shows fewer of them, but each with all of its head: the cat is always there.</summary>
+    void ArrangeSeats(float width, float height)
+    {
+        const float tallest = 1150, brim = 14;
+        var shown = Math.Clamp(MathF.Round(width * tallest / (height * SeatWidth)), 1, Seats);
+        var scale = MathF.Max(width / HallWidth, width / (shown * SeatWidth - brim));
+        _seats.LocalScale = new(scale);
+        _seats.Rect!.At = new(shown % 2 == 0 ? 0 : -SeatWidth / 2 * scale, 0);
     }
 }
