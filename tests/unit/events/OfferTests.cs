@@ -29,7 +29,9 @@ public sealed class OfferTests : ServiceTests.ShopTest
         OrderActionManager.ExecuteActions();
         Runner.Advance(1.5);
         if (!IsBoxOpen) return "";
-        var gift = Daily.CurrentGift!.iapKey;
+        var (gift, saving) = (Daily.CurrentGift!.iapKey, Box<GiftBox>().Object.GetInChildren<GiftView>()!.PriceOff.arg);
+        var share = 1 - WqPurchaseManager.Instance!.PriceDoubleOfItem(gift) / Daily.CurrentGift.GetOriginalPriceDouble();
+        Assert.True(int.Parse(saving) <= share * 100, $"{gift} saves {share:P1}, and says {saving} %");
         Box<GiftBox>().BoxOverlayClick();
         Runner.Advance(1.5);
         Assert.Equal("", Layers());
