@@ -39,7 +39,7 @@ sealed record LevelPlay(int Moves, int Needed, int Choices, float Seconds, int C
                 if (extra == MovesAtOnce && level.moves == extra)
                 {
                     missing = level.targets.Sum(static target => target.GetRemainNum());
-                    stood = level.targets.Exists(static target => target is { isComplete: false, numElim: 0 });
+                    stood = level.targets.Exists(static target => target is { isComplete: false, numElim: 0 } && !IsReachedAtOnce(target));
                     lacked = string.Join(" and ", level.targets.Where(static target => !target.isComplete).Select(Name));
                 }
                 if (level.moves == 1 && extra < most)
@@ -61,6 +61,9 @@ sealed record LevelPlay(int Moves, int Needed, int Choices, float Seconds, int C
         controller.Object.DestroyNow();
         return play;
     }
+
+    /// <summary>Of these goals one can't see in their number how near they are.</summary>
+    static bool IsReachedAtOnce(TargetModel target) => target is { numReq: 1 } or { type: ItemType.Element, subType: (int)ElementType.Lamp };
 
     static string Name(TargetModel target) => $"{target.GetRemainNum()} " + target.type switch
     {

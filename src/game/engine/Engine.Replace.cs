@@ -29,7 +29,7 @@ public sealed partial class Engine
     /// <summary>A special piece was made of a gift, which brings another one: somewhere a jelly turns into it.</summary>
     public void GiftComplex()
     {
-        if (_grid == null || GetActiveCells(_grid, static c => c.element is { IsJellyOrMarkedJelly: true }, false, int.MaxValue) is not { } cells) return;
+        if (_grid == null || GetActiveCells(_grid, static c => c.element is { IsJellyOrMarkedJelly: true, isElimLocked: false }, false, int.MaxValue) is not { } cells) return;
         if (_level?.GenerateGiftElement() is not { } gift) return;
         ReplaceElement(cells[Rng.Range(0, cells.Length)].element!, gift);
         if (currGridView?.GetElement(gift) is { } view) EffectController.current.Alive()?.PlayComplexBornEffect(view);

@@ -14,7 +14,7 @@ public sealed class MatchCmd(MatchInfo info) : PieceCommand
     List<ElementModel>? _complexParts;
 
     CellModel? _jamSourceCell;
-    bool _fromGift, _shown;
+    bool _shown;
     float _timeTotal, _timeCount;
 
     public override void Start()
@@ -49,7 +49,6 @@ public sealed class MatchCmd(MatchInfo info) : PieceCommand
     void Gather(CellModel birth)
     {
         HitWalls();
-        _fromGift = info.matchCells.Any(static cell => cell.element is { isGift: true });
         _timeTotal = FormTime;
         _complexParts = [];
         foreach (var cell in info.matchCells)
@@ -90,9 +89,9 @@ public sealed class MatchCmd(MatchInfo info) : PieceCommand
             var view = AssetUtility.CreateElement(complex);
             board.AddItem(view);
             Effects?.PlayComplexBornEffect(view);
-            if (complex.isBomb && !_fromGift) Effects?.ShowCollectBombEffetForActivity(view);
+            if (complex.isBomb && !info.containGift) Effects?.ShowCollectBombEffetForActivity(view);
         }
-        if (_fromGift) _engine.GiftComplex();
+        if (info.containGift) _engine.GiftComplex();
         else if (complex.isBomb && LevelController.current.Alive() is { levelLog: { } log } level)
         {
             if (level.PlayStep == LevelPlayStep.Playing) log.bombCreated++;

@@ -13,6 +13,7 @@ public sealed class MatchInfo(IReadOnlyList<CellModel> matchCells, ElementModel?
     public CellModel? complexFixedCell { get; } = complexFixedCell;
     public ElementColor color { get; } = matchCells[0].element?.color ?? ElementColor.None;
     public bool containClock { get; } = matchCells.Any(static c => c.element is { type: ElementType.Clock });
+    public bool containGift { get; } = matchCells.Any(static c => c.element is { isGift: true });
 
     public override string ToString() => $"[MatchInfo: {color} {string.Join(' ', matchCells.Select(static c => $"{c.row}_{c.col}"))}, complex={complex}, at {complexFixedCell?.pos}]";
 }

@@ -8,6 +8,9 @@ sealed class Drops
 {
     const int JellyWeight = 1000;
 
+    /// <summary>What is said of one way to come, and of no other.</summary>
+    static readonly (string Word, string[] Ways)[] Needs = [("onBoard", ["weight", "keep"]), ("total", ["weight", "every"]), ("whenDone", ["weight"]), ("atOnce", ["every"])];
+
     readonly JsonArray _weights = [], _limits = [], _rounds = [], _kept = [];
     readonly JsonObject _generator, _manager;
     readonly int[] _colors;
@@ -47,6 +50,8 @@ sealed class Drops
             value.Allow("weight", "onBoard", "total", "whenDone", "every", "atOnce", "keep");
             if (value["weight"] == null && value["every"] == null && value["keep"] == null)
                 throw key.Error($"'{key.Text}' needs a 'weight', where each colour of jellies has {JellyWeight}, or comes by 'every' or 'keep'.");
+            foreach (var (word, ways) in Needs)
+                if (value[word] is { } idle && !ways.Any(way => value[way] != null)) throw idle.Error($"'{word}' says nothing without '{string.Join("' or '", ways)}'.");
         }
         if (value["weight"] is { } weight) AddWeights(thing, weight.Int());
         if (value["weight"] != null || thing.Type == (int)ElementType.Jelly) AddLimit(thing, value);

@@ -74,7 +74,14 @@ sealed class LevelCheck
     {
         (true, null) => "Nothing ever comes out of the gifts; 'gifts' says what does.",
         (false, not null) => "There are no gifts out of which anything could come.",
-        _ => _level.fishTargetModel != null && !Has(ElementType.Fish) ? "There are no fish that could prefer anything." : null,
+        _ => _level.fishTargetModel switch
+        {
+            null => null,
+            _ when !Has(ElementType.Fish) => "There are no fish that could prefer anything.",
+            { forcedElement: not ElementType.None and var piece } when !Has(piece) => $"Fish can't prefer {piece}: there is none.",
+            { forcedObstacle: not ObstacleType.None and var cover } when !_cells.Exists(c => c.obstacle?.type == cover) => $"Fish can't prefer {cover}: there is none.",
+            _ => null,
+        },
     };
 
     bool Has(ElementType type) => _elements.Select(e => e.type).Concat(Falling.Select(f => f.type)).Contains(type);
@@ -92,12 +99,20 @@ sealed class LevelCheck
             return $"There is no generator {lost.generatorId}; the last one is {_generators.itemGenerators.Count}.";
         if (!grid.generators.Exists(c => c.element is not { isSteady: true })) return "No new piece can ever come in: the upper cell of each column is blocked for good.";
         if (grid.ship != null && !grid.AllCells().Any(IsOnHerRoad)) return "Nothing here can make the fairy cheer: she is glad of tiles, ice, waffles, foam and pretzels that go from cells with a roadNode.";
-        if (grid.conf.collections.Select(c => CollectionModel.Create(c, grid.cells)).FirstOrDefault(static c => c != null && Grid.LookOf(c).Resource == null) is { } shapeless)
-            return $"There is no picture of a {shapeless.type} of {shapeless.rowSpan} x {shapeless.colSpan} cells.";
         var partners = new Partners(grid, _elements, _colors, CountFalling);
+        if (FindOddToy(grid, partners) is { } odd) return odd;
         if (partners.FindFault() is { } alone) return alone;
         return Reach.FindStuck(grid) is not { } stuck ? null
             : $"Nothing ever reaches the {stuck.obstacle?.name ?? stuck.element?.name ?? stuck.addition!.name} in {partners.Place(stuck.pos)}: no match, no hit from the side and no blast.";
+    }
+
+    /// <summary>Wherever one may lie, it has a picture, and nothing of it can be seen at first. Those that do lie there don't lie on each other.</summary>
+    static string? FindOddToy(GridModel grid, Partners partners)
+    {
+        List<CollectionModel> places = [.. grid.conf.collections.Select(c => CollectionModel.Create(c, grid.cells)).OfType<CollectionModel>()];
+        if (places.Find(static c => Grid.LookOf(c).Resource == null) is { } shapeless) return $"There is no picture of a {shapeless.type} of {shapeless.rowSpan} x {shapeless.colSpan} cells.";
+        if (places.Find(static c => c.type is CollectionType.ToyDuck or CollectionType.ToyUnicorn && c.cellPos.Count < c.rowSpan * c.colSpan) is { } open) return $"Nothing hides all of the {open.type} in {partners.Place(open.pos)}.";
+        return grid.collections.Find(c => grid.collections.Exists(other => other != c && other.range.intersection(c.range).isValid)) is { } covered ? $"Another toy lies on the {covered.type} in {partners.Place(covered.pos)}." : null;
     }
 
     static bool IsOnHerRoad(CellModel cell) =>

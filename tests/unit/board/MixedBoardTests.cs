@@ -84,9 +84,9 @@ public class MixedBoardTests : ContentTest
         Assert.Empty(Errors);
     }
 
-    /// <summary>Pieces that match turn into others, notes leave the board, and cotton candy swallows bombs. All else stays until it dies.</summary>
+    /// <summary>Pieces that match turn into others, pillows go off under ice and are there again, notes leave the board, and cotton candy swallows bombs. All else stays until it dies.</summary>
     static bool IsLost(ElementModel gone, PlayedBoard board) =>
-        gone is { isDead: false, isMatchElement: false, isExitable: false } && board.Grid.GetCellAt(gone.position)?.element is not { isCottonCandy: true };
+        gone is { isDead: false, isMatchElement: false, isExitable: false, color: not ElementColor.MagicMirror } && board.Grid.GetCellAt(gone.position)?.element is not { isCottonCandy: true };
 
     static IEnumerable<ElementModel> Pieces(PlayedBoard board) => board.Grid.AllCells().Select(cell => cell.element).OfType<ElementModel>();
 

@@ -88,7 +88,10 @@ public class LevelTests : PackerTest
     [InlineData("legend: { x: { conveyor: { inDirection: 1 } } }\n  board: x . .", "can't read this board")]
     [InlineData("diff: \"51;53\"", "no board '53'; there are 51")]
     [InlineData("legend: { T: { element: Jelly, addition: Tiles, collection: { type: ToyUnicorn, direction: 1, rowSpan: 1, colSpan: 3 } } }\n  board: T . .", "no picture of a ToyUnicorn of 1 x 3 cells")]
+    [InlineData("legend: { T: { element: Jelly, addition: Tiles, collection: { type: ToyUnicorn, direction: 1, rowSpan: 1, colSpan: 2 } } }\n  board: T . .", "Nothing hides all of the ToyUnicorn in row 1, column 1")]
+    [InlineData("legend: { T: { element: Jelly, addition: Tiles, collection: { type: ToyUnicorn, direction: 1, rowSpan: 1, colSpan: 2 } }, t: { element: Jelly, addition: Tiles } }\n  board: T T t", "Another toy lies on the ToyUnicorn")]
     [InlineData("drops: { Pretzel: { weight: 5 } }", "Only pieces fall in")]
+    [InlineData("drops: { CupCake: { every: 2, onBoard: 5 } }", "'onBoard' says nothing without 'weight' or 'keep'")]
     [InlineData("drops: { CupCake: { total: 5 } }", "needs a 'weight'")]
     [InlineData("drops: { Jelly Pink: { whenDone: 5 } }", "none of the level's colours")]
     [InlineData("drops: { Jelly Blue: { whenDone: 5 } }", "Blue Jelly comes less often when enough is collected, but the level doesn't ask for it")]
@@ -97,6 +100,7 @@ public class LevelTests : PackerTest
     [InlineData("drops: { Gift: { weight: 5 } }", "Nothing ever comes out of the gifts")]
     [InlineData("gifts: [Square]", "no gifts out of which")]
     [InlineData("fish: { first: CupCake }", "no fish that could prefer")]
+    [InlineData("fish: { first: CupCake }\n  drops: { Fish: { weight: 5 } }", "Fish can't prefer CupCake")]
     [InlineData("fish: { first: Tiles }", "'Tiles' is neither")]
     public void What_nobody_could_play_or_win_is_told(string own, string message)
     {

@@ -8,22 +8,34 @@ public class BigBlastTests : ContentTest
 {
     static int Count(PlayedBoard board, BombType kind) => board.Grid.AllCells().Count(cell => cell.element is { isBomb: true } bomb && bomb.subType == (int)kind);
 
+    static PlayedBoard Gifts(params string[] rows) => PlayedBoard.Closed(string.Join('\n', rows),
+        "R: { element: Gift Red }, C: { element: { type: Bomb, subType: Color } }, S: { element: { type: Stone, hp: 2 } }", "Stone: 9", "gifts: [Vertical]");
+
     /// <summary>The special piece is born beside the gift, which can't carry one.</summary>
     [Theory]
     [InlineData("r r _ r", 1)]
     [InlineData("R r _ r", 2)]
     [InlineData("r r _ R", 2)]
+    [InlineData("R r C r", 2)]
     public void A_special_piece_made_of_a_gift_brings_another(string row, int made)
     {
-        var board = PlayedBoard.Closed($"""
-            y b r b y b
-            {row.Replace('_', 'g')} y b
-            b y b y b y
-            """, "R: { element: Gift Red }, S: { element: { type: Stone, hp: 2 } }", "Stone: 9", "gifts: [Vertical]");
+        var board = Gifts("y b r b y b", $"{row.Replace('_', 'g')} y b", "b y b y b y");
         Assert.True(board.Swap(2, 2, 1, 2));
         board.Settle();
         Assert.Equal(made, Count(board, BombType.Vertical));
         Assert.Empty(Errors);
+    }
+
+    /// <summary>What a colour bomb has claimed would stay locked for good.</summary>
+    [Fact]
+    public void What_a_gift_brings_lies_where_nobody_has_claimed_the_piece()
+    {
+        var board = Gifts("y b r b y b", "R r g r y b", "b y b y b y");
+        foreach (var cell in board.Grid.AllCells())
+            if (cell is { row: 0, col: > 0 } or { row: 1, col: > 3 } or { row: 2, col: not 2 }) cell.element!.elimLocker = cell.element;
+        Assert.True(board.Swap(2, 2, 1, 2));
+        board.Settle();
+        Assert.Equal([false, false], board.Grid.AllCells().Select(static cell => cell.element).OfType<ElementModel>().Where(static piece => piece.isBomb).Select(static piece => piece.isElimLocked));
     }
 
     [Theory]

@@ -9,7 +9,7 @@ public sealed class WeightedItems
 
     readonly List<ElementColor> _sharedColors = [];
 
-    /// <summary>The colours that come at all.</summary>
+    /// <summary>The colours that come at all, for fish, keys and the like as well. Firework pillows are none.</summary>
     public IReadOnlyList<ElementColor> SharedColors => _sharedColors;
 
     public void InitElemWeights(IReadOnlyList<(ElementConfig element, int weight)> weights, ElementPrototypeHelper prototypes)
@@ -18,7 +18,7 @@ public sealed class WeightedItems
         {
             var prototype = prototypes.GetSharedPrototype(element);
             elemWeights.Add((prototype, weight));
-            if (weight > 0 && prototype.Color != ElementColor.None && !_sharedColors.Contains(prototype.Color)) _sharedColors.Add(prototype.Color);
+            if (weight > 0 && prototype.Color is not (ElementColor.None or ElementColor.MagicMirror) && !_sharedColors.Contains(prototype.Color)) _sharedColors.Add(prototype.Color);
         }
     }
 

@@ -204,6 +204,8 @@ public sealed class ElimColorCmd : PieceCommand
         }
         foreach (var target in _lockedTargetElems)
             if (target != _other) EliminateTarget(target);
+        foreach (var match in _bombsGen)
+            if (match is { complex: not null, containGift: true }) _engine.GiftComplex();
         if (_targetColor == ElementColor.MagicMirror && _bombsGen is [{ complex: not null }]) _engine.EliminateMatches(_bombsGen);
         _engine.StartSideEliminate();
         _engine.StartSideShake();
