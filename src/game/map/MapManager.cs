@@ -190,10 +190,15 @@ public sealed partial class MapManager : Component, IDraggable
     /// <summary>Something here has looks to choose from.</summary>
     public bool CanDecorate => _signs.Exists(static sign => sign is MapIndicatorObject looks && looks.IsActive());
 
-    /// <summary>Whether another sign is so near that one would hide the other.</summary>
-    public bool IsSignAt(Vector3 place, MapFloatingSign asking) =>
-        mapCamera is { } eye && _signs.Exists(sign =>
-            sign != asking && sign.IsSeen && Vector3.Distance(eye.WorldToCameraPoint(sign.Object.Position), eye.WorldToCameraPoint(place)) < MapFloatingSign.Room);
+    /// <summary>How far the next sign is, up to where neither hides the other.</summary>
+    public float RoomAt(Vector3 place, MapFloatingSign asking)
+    {
+        var room = MapFloatingSign.Room * asking.Object.LocalScale.X;
+        if (mapCamera is not { } eye) return room;
+        foreach (var sign in _signs)
+            if (sign != asking && sign.IsSeen) room = MathF.Min(room, Vector3.Distance(eye.WorldToCameraPoint(sign.Object.Position), eye.WorldToCameraPoint(place)));
+        return room;
+    }
 
     /// <summary>Once, when the map is to be seen.</summary>
     public void Init()

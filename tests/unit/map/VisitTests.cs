@@ -104,6 +104,21 @@ public sealed class VisitTests : LaunchTest
         Assert.Empty(Errors);
     }
 
+    /// <summary>Also where much stands close together, each look that can be had is seen.</summary>
+    [Fact]
+    public void No_sign_hides_another()
+    {
+        Enter();
+        foreach (var task in TaskConfig.Current.items.Keys.Where(static task => task.StartsWith("T_Living", StringComparison.Ordinal))) User.GetTaskInfo(task).SetStatus(TaskStatus.Finish, false);
+        Map.UpdateViews();
+        Arrive("neighbour8");
+        var signs = Map.Object.GetAllInChildren<MapIndicatorObject>().Where(static sign => sign.IsSeen).ToList();
+        Assert.True(signs.Count > 8);
+        foreach (var (i, sign) in signs.Index())
+            Assert.All(signs.Skip(i + 1), other =>
+                Assert.True(Vector3.Distance(Env.mapCamera.WorldToCameraPoint(sign.Object.Position), Env.mapCamera.WorldToCameraPoint(other.Object.Position)) > 0.9f, $"{sign.Slot} and {other.Slot}"));
+    }
+
     /// <summary>The cat. A neighbour who has only just begun has none, and her scene waits as long as his house is shown.</summary>
     [Fact]
     public void Whoever_tries_a_new_thing_goes_on_after_a_visit()

@@ -308,14 +308,13 @@ public sealed class LessonTests : LaunchTest
         Assert.Empty(Errors);
     }
 
-    /// <summary>It opens by itself, once. Whoever closes the game in the middle sees it again, but not when all is built.</summary>
+    /// <summary>It opens by itself, once, whatever else there is to explain. Whoever closes it at once sees it again, but not when all is built.</summary>
     [Fact]
     public void The_first_wait_costs_nothing()
     {
         EnterKnownMap();
         var user = Game.User!;
-        foreach (var lesson in Enumerable.Range(1, 7)) user.AddCompletedTutorialId(lesson);
-        user.GetTaskInfo("T_EntranceSweepPath").SetStatus(Brisklume.TaskStatus.Finish, false);
+        foreach (var task in new[] { "T_EntranceSweepPath", "T_EntranceOpenDoor", "T_EntranceFixBench" }) user.GetTaskInfo(task).SetStatus(Brisklume.TaskStatus.Finish, false);
         var fountain = user.GetTaskInfo("T_EntranceWakeFountain");
         fountain.SBuildTime = TimeUtil.GetUTCTimestamp(true);
         fountain.SetStatus(Brisklume.TaskStatus.Build, false);

@@ -39,13 +39,12 @@ public abstract class MapFloatingSign : Component
 
     public abstract bool IsSeen { get; }
 
-    /// <summary>Its point shows at the middle of what the thing looks like now, or beside that when another sign is there.</summary>
+    /// <summary>Its point shows at the middle of what the thing looks like now, or beside that when another sign is there. In a crowd it keeps away as far as it can.</summary>
     /// <param name="above">Somebody works there, and is to be seen.</param>
     protected void GoToThing(bool above = false)
     {
         var places = above ? PlacesAbove : MapSpace.IsFloor(Thing.CurrSkin?.GetInChildren<Sprite>(true)?.Order ?? 1) ? FloorPlaces : Places;
-        var free = Array.FindIndex(places, place => !Map.IsSignAt(Thing.PointOf(place), this));
-        Object.Position = Thing.PointOf(places[Math.Max(free, 0)]);
+        Object.Position = places.Select(Thing.PointOf).MaxBy(place => Map.RoomAt(place, this));
     }
 
     void UpdateScale()
