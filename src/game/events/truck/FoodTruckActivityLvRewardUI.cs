@@ -9,8 +9,8 @@ public sealed class FoodTruckActivityLvRewardUI : ActivityLvRewardUI
     /// <summary>Lets the player look at the cone before and after.</summary>
     const float LookBefore = 0.35f, LookAfter = 1.3f;
 
-    /// <summary>Gifts are shown beside the cone, as a share of a wide page, or above it in an upright one.</summary>
-    const float Beside = 0.29f, Above = 450;
+    /// <summary>Gifts are shown beside the cone, as a share of a wide page, or above it in an upright one; lower for each scoop that isn't there yet.</summary>
+    const float Beside = 0.29f, Above = 450, Scoop = 31;
 
     float _usualSize;
 
@@ -54,10 +54,11 @@ public sealed class FoodTruckActivityLvRewardUI : ActivityLvRewardUI
     {
         const float flight = 1.1f;
         SoundManager.PlayIceCreanRewardFlyIn();
-        if (Screen.Landscape) targetTrans.LocalPosition = new(MiscUtils.ScreenResolution.X * Beside, 0, 0);
+        var lower = (FoodTruckActivityController.MAX_FOOD_COUNT - van.GetUserModel().foodCount) * Scoop;
+        if (Screen.Landscape) targetTrans.LocalPosition = new(MiscUtils.ScreenResolution.X * Beside, -lower / 2, 0);
         else
         {
-            targetTrans.LocalPosition = new(0, Above, 0);
+            targetTrans.LocalPosition = new(0, Above - lower, 0);
             cone.Object.RunAction(new WqScaleTo(flight / 2, _usualSize));
         }
         var areThere = false;

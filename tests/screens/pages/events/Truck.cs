@@ -23,7 +23,7 @@ static class Truck
         page.Shoot("nine");
         EscapeTraverse.CanEscape();
         page.Pass(1);
-        WinALevel(page);
+        WinALevel(page, 2);
         Events.GoTo(Clock.Now.AddDays(6));
         page.Pass(1.5);
         Events.Watch(page, "ends");
