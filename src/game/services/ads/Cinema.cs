@@ -148,7 +148,7 @@ public sealed class Cinema : Component
     /// <summary>A narrow window shows fewer of them, but each with all of its head: the cat is always there.</summary>
     void ArrangeSeats(float width, float height)
     {
-        const float tallest = 1150, brim = 14;
+        const float tallest = 1150, brim = 22;
         var shown = Math.Clamp(MathF.Round(width * tallest / (height * SeatWidth)), 1, Seats);
         var scale = MathF.Max(width / HallWidth, width / (shown * SeatWidth - brim));
         _seats.LocalScale = new(scale);
