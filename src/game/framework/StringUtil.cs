@@ -5,17 +5,20 @@ namespace WqKit;
 /// <summary>Numbers, times and texts as the player reads them.</summary>
 public static class StringUtil
 {
-    static readonly NumberFormatInfo _commas = Thousands(","), _points = Thousands("."), _gaps = Thousands("\u00a0");
+    static readonly NumberFormatInfo _english = Write(",", "."), _german = Write(".", ","), _french = Write("\u00a0", ",");
 
-    static NumberFormatInfo Thousands(string mark) => new() { NumberGroupSeparator = mark };
+    static NumberFormatInfo Write(string thousands, string parts) => new() { NumberGroupSeparator = thousands, NumberDecimalSeparator = parts };
+
+    /// <summary>How the player's language writes numbers.</summary>
+    public static NumberFormatInfo Figures => Text.Language switch
+    {
+        "de" or "es" or "it" or "pt" or "tr" => _german,
+        "fr" or "ru" => _french,
+        _ => _english,
+    };
 
     /// <summary>"1,234", or "1.234" where the player's language writes it so.</summary>
-    public static string FormatNum(int num) => num.ToString("N0", Text.Language switch
-    {
-        "de" or "es" or "it" or "pt" or "tr" => _points,
-        "fr" or "ru" => _gaps,
-        _ => _commas,
-    });
+    public static string FormatNum(int num) => num.ToString("N0", Figures);
 
     /// <summary>The same; a number with more digits than the limit becomes the largest that has them, as in "999+".</summary>
     public static string FormatNum(int num, int limit) =>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using WqKit;
 
 namespace Brisklume;
@@ -70,7 +69,7 @@ public sealed class ResourcesDownloadBox : PopupPanel
         var finished = progress >= 1;
         var done = finished ? total : total * progress;
         var current = finished ? groups : (int)(groups * progress);
-        downloadSize.Content = string.Create(CultureInfo.InvariantCulture, $"{done:F1}/{total:F1}M");
+        downloadSize.Content = string.Create(StringUtil.Figures, $"{done:F1}/{total:F1}M");
         downloadCount.Content = $"{current}/{groups}";
         downloadProgress.CurrValue = progress;
 
