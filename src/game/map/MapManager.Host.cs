@@ -22,7 +22,7 @@ public sealed partial class MapManager
 
     public MapCharactorObject? Host { get; private set; }
 
-    bool IsAway(MapCharactorObject who) => !IsSelfMap && who != Host;
+    bool IsAway(MapCharactorObject who) => !IsSelfMap && who != Host || TutorialManager.Current.Alive() is { ShowsThing: true };
 
     /// <summary>Somebody else's house is shown, or again the player's own.</summary>
     void ChangeHost()

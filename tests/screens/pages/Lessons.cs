@@ -97,7 +97,7 @@ static class Lessons
     {
         Home.Enter(page, 0, knowsStory: true);
         var user = GameManager.Instance!.User!;
-        foreach (var lesson in Enumerable.Range(1, 5)) user.AddCompletedTutorialId(lesson);
+        foreach (var lesson in Enumerable.Range(1, 13).Except([6, 7])) user.AddCompletedTutorialId(lesson);
         foreach (var task in new[] { "T_EntranceSweepPath", "T_EntranceOpenDoor" }) user.GetTaskInfo(task).SetStatus(Brisklume.TaskStatus.Finish, false);
         user.LevelStatus.Reset(VideoAdsConfig.Current.taskUnlockLevel);
         GameConfig.Instance!.enableTutor = true;

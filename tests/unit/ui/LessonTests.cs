@@ -349,7 +349,7 @@ public sealed class LessonTests : LaunchTest
         Until(() => TutorialManager.Current is { IsShown: true, CurrTutorial: { } lesson } && lesson.Name == name);
     }
 
-    /// <summary>A card that its rules would still hide, and a thing of the map to which the camera has to go.</summary>
+    /// <summary>A card that its rules would still hide, and a thing of the map to which the camera has to go, and before which nobody stands.</summary>
     [Fact]
     public void Lessons_bring_into_sight_what_they_are_about()
     {
@@ -376,7 +376,10 @@ public sealed class LessonTests : LaunchTest
         var (reach, at) = (new Vector2(eye.Size * eye.Aspect, eye.Size), eye.Object.LocalPosition.AsVector2());
         Assert.True(tree.Min.X > at.X - reach.X && tree.Min.Y > at.Y - reach.Y && tree.Max.X < at.X + reach.X && tree.Max.Y < at.Y + reach.Y);
         Read();
+        Assert.DoesNotContain(MapManager.Current.Charactors.Values, static who => who.Object.ActiveSelf);
         Tap(new(3, 3));
+        Runner.Advance(0.5);
+        Assert.Contains(MapManager.Current.Charactors.Values, static who => who.Object.ActiveSelf);
         Assert.True(user.IsCompletedTutorialId(7) && VuzEnvController.IsIdle);
     }
 

@@ -36,6 +36,9 @@ public sealed class Tutorial : Component
 
     public bool IsShown => _view.Alive() != null;
 
+    /// <summary>A thing of the map is lit. Whoever sits on it or stands before it would be half dark.</summary>
+    public bool ShowsThing => IsShown && _target is { Rect: null };
+
     internal void Play() => StartRoutine(Show());
 
     /// <summary>What is listed below it under this name happens now.</summary>

@@ -20,6 +20,9 @@ public sealed class TutorialManager : Component
     /// <summary>The player sees it. Until then he may look around.</summary>
     public bool IsShown => _tutorial.Alive() is { IsShown: true };
 
+    /// <summary>People aren't seen meanwhile.</summary>
+    public bool ShowsThing => _tutorial.Alive() is { ShowsThing: true };
+
     static UserModel? User => GameManager.Instance?.User;
 
     protected override void OnCreate()
