@@ -84,10 +84,10 @@ public sealed class RandomLoadingTips : Component
 
     static RandomLoadingTips() => Runner.Resetting += static () => _currIndex = -1;
 
-    /// <summary>The first line is there as soon as the bar is.</summary>
+    /// <summary>There is a line as soon as there is a bar, and another one each time.</summary>
     protected override void OnEnable()
     {
-        if (_timeLeft <= 0 && (_cycleEffect ?? (object?)_text) != null) RandomText();
+        if ((_cycleEffect ?? (object?)_text) != null) RandomText();
     }
 
     protected override void OnUpdate()

@@ -98,6 +98,8 @@ public sealed partial class MapCharactorObject : MapObject
     void CheckTalk(string action)
     {
         if (IsPuase || _currCutscene.Alive() != null || IsSceneOn) return;
+        // A lesson that is about to show would darken the words.
+        if (TutorialManager.Current?.CurrTutorial != null) return;
         // Where everybody talks, nobody listens.
         if (MapManager.Current.Alive() is not { } map || Talking(map) >= MostTalk) return;
         if (TalkConfig.Current.GetTalkId(Voice, action, _currMapPoint?.id ?? "") is not { } talk) return;

@@ -14,7 +14,7 @@ public abstract class Bubble : Component
     /// <summary>Letters that are read in a second.</summary>
     public float readSpeed = 14;
 
-    float _delayTime = -1, _showTime = -1;
+    float _delayTime = -1, _showTime = -1, _stay;
     bool _usePadding, _pause, _leaves;
     BubblePlace _place;
 
@@ -56,7 +56,7 @@ public abstract class Bubble : Component
     protected void Again(float delay) => _delayTime = delay;
 
     /// <summary>Goes by itself after so many seconds; below 0 it stays.</summary>
-    protected void StayFor(float seconds) => _showTime = seconds;
+    protected void StayFor(float seconds) => _showTime = _stay = seconds;
 
     /// <summary>The box gets as narrow as it can be without more lines.</summary>
     protected void FitTo(Text text)
@@ -71,16 +71,19 @@ public abstract class Bubble : Component
 
     protected virtual void HideAnim()
     {
+        // What nobody sees has nothing to leave with.
+        if (!content.ActiveSelf)
+        {
+            IsActive = false;
+            return;
+        }
         _leaves = true;
         Play("Dialog_out", () => IsActive = false);
     }
 
     public virtual void Stop()
     {
-        if (!IsActive || _leaves) return;
-        // What nobody has seen yet has nothing to leave with.
-        if (content.ActiveSelf) HideAnim();
-        else IsActive = false;
+        if (IsActive && !_leaves) HideAnim();
     }
 
     /// <summary>Or what comes again would go when its last motion ends.</summary>
@@ -104,7 +107,16 @@ public abstract class Bubble : Component
         motion.isExecute = true;
     }
 
-    public void PauseOrResume(bool pause) => _pause = IsActive && pause;
+    public void PauseOrResume(bool pause)
+    {
+        pause &= IsActive;
+        if (_pause == pause) return;
+        _pause = pause;
+        // What has mostly been read isn't said again.
+        if (pause || _delayTime > 0 || _showTime <= 0 || _showTime > _stay / 2) return;
+        _showTime = -1;
+        HideAnim();
+    }
 
     /// <summary>After the camera has moved.</summary>
     protected override void OnLateUpdate() => Step(Clock.Delta);
