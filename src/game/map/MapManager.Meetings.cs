@@ -20,7 +20,7 @@ public sealed partial class MapManager
     void SendForMeeting()
     {
         const float noted = 5;
-        if (Clock.Time < _nextMeeting || UIBoxOverlay.HasBox || mapCamera is not { } eye) return;
+        if (Clock.Time < _nextMeeting || UIBoxOverlay.HasBox || TutorialManager.Current?.CurrTutorial != null || mapCamera is not { } eye) return;
         _nextMeeting = Clock.Time + noted;
         var next = _mapPoints.Values.Where(static point => point.MapPointItem.type != 0 && !(Met.TryGetValue(point.id, out var time) && Clock.Time - time < MeetAgain) && point.CanAction(false))
             .MinBy(point => eye.camera.Object.ToLocal(point.Position).AsVector2().Length());
