@@ -8,6 +8,7 @@ public class GeneratorTests : StageTest
     [Theory]
     [InlineData("a queue comes first, so many times", """geneConditionDefault: [], geneConditionPresetQueue: { presetQueue: [{ type: 1, color: 2 }, { type: 3 }], cycleTimes: 2 }""", "JCJCrr rr")]
     [InlineData("every so many swaps", """geneConditionDefault: [], geneConditionRound: [{ element: { type: 3 }, maxSpawnPerRound: 1, initCountDown: 2, minInterval: 3, maxInterval: 3 }]""", "rr rr Cr rr rr Cr")]
+    [InlineData("no tickets without a train", """geneConditionDefault: [], geneConditionRound: [{ element: { type: 40 }, maxSpawnPerRound: 1, minInterval: 1, maxInterval: 1 }]""", "rr rr")]
     [InlineData("as long as the swap destroys none", """geneConditionDefault: [], geneConditionElim: [{ element: { type: 3 }, maxSpawnPerRound: 1 }]""", "rr Cr Cr")]
     [InlineData("while the level still needs them", """geneConditionDefault: [], geneConditionKeep: [{ element: { type: 3 }, minOnBoard: 1 }]""", "CCCC CCCC")]
     [InlineData("no more than so many", """geneConditionDefault: [{ element: { type: 1, color: 1 }, maxSpawnPerRound: 2, maxSpawnTotal: 3 }]""", "rr--- r--")]

@@ -37,7 +37,7 @@ public sealed class GenerateConditionRoundBased : IGenerateCondition
     public int GetPriority() => ItemGenerator.CON_ROUND_BASED;
 
     public ElementPrototype? GenerateElementPrototype(GridPosition cell) =>
-        Limit.Reached(_counter.InRound(_prototype), _conf.maxGenePerRound) || Limit.Reached(_counter.InLevel(_prototype), _conf.maxGeneTotal)
+        Limit.Reached(_counter.InRound(_prototype), _conf.maxGenePerRound) || Limit.Reached(_counter.InLevel(_prototype), _conf.maxGeneTotal) || _counter.LacksPartner(_prototype)
             ? null : _prototypes.AnyVariant(_prototype);
 
     public void Release() => ModelBinder.UnbindProp(nameof(ModelPropKey.SuccessfulSwitch), OnSuccessfulSwitch);
