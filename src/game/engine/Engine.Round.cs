@@ -9,6 +9,7 @@ public sealed partial class Engine
 
     /// <summary>Matches and eliminated pieces since the combo banner was last shown.</summary>
     int _comboMatchCount, _comboElimCount;
+    (int Size, int Round) _praised;
 
     /// <summary>Matches eliminated in this round.</summary>
     public int matchCount { get; private set; }
@@ -16,6 +17,7 @@ public sealed partial class Engine
     public void Run()
     {
         (_comboMatchCount, _comboElimCount) = (0, 0);
+        _praised = default;
         round.Start();
         state = EngineState.RoundRunning;
     }
@@ -90,6 +92,11 @@ public sealed partial class Engine
         ModelBinder.OnPropChanged(GenerateConditionElim.ON_GRID_STABLE, null);
     }
 
+    /// <summary>Praise that comes with every other move means nothing: for so many rounds only a larger word follows.</summary>
+    const int PraisePause = 5;
+
+    static readonly string[] Praises = ["", "small", "middle", "big"];
+
     /// <summary>Praises a long cascade. How long the banner takes.</summary>
     float ShowCombo()
     {
@@ -97,11 +104,15 @@ public sealed partial class Engine
         var lost = _level is { isComplete: false, moves: <= 0 };
         if (!lost && LevelController.current.Alive() is { inTutor: false, LevelFailState: LevelFailReason.None } level)
         {
-            var banner =
-                _comboMatchCount > 7 || _comboElimCount >= 24 ? "big" :
-                _comboMatchCount > 5 || _comboElimCount >= 18 ? "middle" :
-                _comboMatchCount > 3 || _comboElimCount >= 12 ? "small" : null;
-            if (banner != null) seconds = level.ShowCombAnim(banner);
+            var size =
+                _comboMatchCount > 7 || _comboElimCount >= 24 ? 3 :
+                _comboMatchCount > 5 || _comboElimCount >= 18 ? 2 :
+                _comboMatchCount > 3 || _comboElimCount >= 12 ? 1 : 0;
+            if (size > _praised.Size || size > 0 && round.step - _praised.Round > PraisePause)
+            {
+                _praised = (size, round.step);
+                seconds = level.ShowCombAnim(Praises[size]);
+            }
             if (CheatPanel.comboAnim is { Length: > 0 } forced) seconds = level.ShowCombAnim(forced);
         }
         (_comboMatchCount, _comboElimCount) = (0, 0);

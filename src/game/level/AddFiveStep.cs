@@ -13,7 +13,7 @@ public sealed class AddFiveStep : SlidingPanel
     public Text moneyCostLabel, LabelCountdown;
 
     /// <summary>What the number stands on.</summary>
-    public SceneObject countdown;
+    public Skeleton eggTimer;
 
     /// <summary>The moves, and a pattern for each booster that comes with them.</summary>
     public SceneObject Add5Icon, AwardItem;
@@ -24,6 +24,9 @@ public sealed class AddFiveStep : SlidingPanel
 
     /// <summary>The same for a film.</summary>
     public AdsButtonColdDownAdd5 adsButton;
+
+    /// <summary>Where he stands in a wide window when a film is offered as well.</summary>
+    public TransformProperties aboveFilm;
 
     AddMovesData? _offer;
     bool _confirmed;
@@ -46,6 +49,7 @@ public sealed class AddFiveStep : SlidingPanel
         UpdateRequires();
         UpdateOffer();
         adsButton.CheckVisibleAndSetActive();
+        if (adsButton.Object.ActiveSelf) MakeRoomForFilm();
         if (IsFromFailure) SoundManager.StopBGMusic();
         base.OnShowEffectStart();
         CatSpine.DefaultMix = 0;
@@ -87,21 +91,29 @@ public sealed class AddFiveStep : SlidingPanel
         }
     }
 
-    /// <summary>Only for the suspense: the offer stays, and the clock leaves.</summary>
+    void MakeRoomForFilm()
+    {
+        if (CatSpine.Get<TransformInfo>() is not { } place) return;
+        place.propertiesLandscape = aboveFilm;
+        place.SetTransformBaseScreen(DeviceOrientationInfo.instance.isLandscape);
+    }
+
+    /// <summary>Only for company: the offer stays, and so does the egg timer.</summary>
     System.Collections.IEnumerator CountDown()
     {
         for (var left = Countdown; left >= 0; left--)
         {
             LabelCountdown.Content = $"{left}";
+            eggTimer.Play(left > 0 ? "tick" : "ring");
             yield return Wait.Seconds(1);
         }
-        countdown.RunActions(new WqScaleTo(0.12f, 1.15f), new WqScaleTo(0.18f, 0), new WqCallFunc(() => countdown.SetActive(false)));
     }
 
     protected override void OnCreate()
     {
         base.OnCreate();
         EventManager.RegisterEvent(ActivityQuitPrompt.CLOSE_EVENT, OnGivenUp);
+        eggTimer.Signalled += static (_, _) => SoundManager.EggTimer();
     }
 
     protected override void OnDestroy()

@@ -2,7 +2,7 @@ using WqKit;
 
 namespace Brisklume;
 
-/// <summary>A word of praise that pops up over the board after a long cascade.</summary>
+/// <summary>A word of praise that pops up after a long cascade.</summary>
 public sealed class ComboAnim : Component
 {
     const float animTimeLength = 1.633f, WordSize = 74;
@@ -19,12 +19,15 @@ public sealed class ComboAnim : Component
     public Skeleton bg, effect;
     public Text wordText;
 
+    /// <summary>Nobody hears the same word twice running.</summary>
+    int _last;
+
     /// <summary>Shows one of the words of a size, or the one of this name. How long it stays.</summary>
     public float ShowEffect(string name)
     {
         Object.SetActive(true);
         bg.Skin = name;
-        if (Variants.TryGetValue(name, out var count)) name = $"{name}_{Rng.OfLooks.Next(count) + 1}";
+        if (Variants.TryGetValue(name, out var count)) name = $"{name}_{(_last = (_last + 1 + Rng.OfLooks.Next(count - 1)) % count) + 1}";
         WqDebug.Log("[zqv]Combo Spine Correct!");
         (wordText.Content, wordText.Size) = (LangConfig.Current.GetLangByKey("rewardtext." + name), WordSize);
         wordText.Size = WordSize * MathF.Min(1, WordWidth / wordText.Preferred().X);

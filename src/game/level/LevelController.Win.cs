@@ -138,7 +138,8 @@ public sealed partial class LevelController
         if (currGridView == null) return 0;
         _comboAnim ??= AssetUtility.InstantiatePrefab("Level/Grid/SpineCombo")?.Get<ComboAnim>();
         if (_comboAnim.Alive() is not { } word) return 0;
-        word.Object.Position = gridCamera.Object.Position;
+        var place = praisePlace ?? gridCamera.Object;
+        (word.Object.Position, word.Object.LocalScale) = (place.Position with { Z = gridCamera.Object.Position.Z }, place.LocalScale);
         var seconds = word.ShowEffect(name);
         DelayWin(seconds);
         return seconds;

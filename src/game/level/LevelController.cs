@@ -48,6 +48,9 @@ public sealed partial class LevelController : Component
     public LevelTopBar? topBar;
     public LevelBottomBar? bottomBar;
     public SettingsBar? settingBar;
+
+    /// <summary>Beside the board, or above it: the player looks at his next move meanwhile. In the middle where a scene has no such place.</summary>
+    public SceneObject? praisePlace;
     public AlternateFlyMobPlatform? alternateFlyMobPlatform;
 
     bool _isDelayDone = true;

@@ -22,7 +22,7 @@ public sealed class MapSign : MapEnviromentObject
         UpdateNameView();
     }
 
-    /// <summary>Whoever closed the game instead of telling his name can still do so.</summary>
+    /// <summary>Whoever hasn't told his name yet can still do so.</summary>
     protected override void OnClick()
     {
         base.OnClick();

@@ -81,6 +81,7 @@ public sealed partial class SoundManager
     public static void TargetCompleted() => Play("Target_Complete");
     public static void CollectElement() => Play("Target_Collect");
     public static void AddFiveStep() => Play("Gameplay_AddMoves");
+    public static void EggTimer() => Play("Egg_Timer");
     public static void SwapFail() => Play("Swap Pieces Fail Ver 1");
     public static void MoveHit() => Play("Match_Settle");
     public static void Shuffle() => Play("Gameplay_Shuffle", 0.55f);

@@ -3,7 +3,7 @@ using WqKit;
 namespace Brisklume;
 
 /// <summary>
-/// The darkness that all boxes share. It lies right beneath the topmost box, takes the touches beside it, and fades away
+/// The veil that all boxes share. It lies right beneath the topmost box, takes the touches beside it, and fades away
 /// with the last one. Whether it lies beneath a box is the game's test for whether one is open.
 /// </summary>
 public sealed class UIBoxOverlay : Component, UICacheInfo
@@ -14,6 +14,9 @@ public sealed class UIBoxOverlay : Component, UICacheInfo
     ModalOverlay _overlay;
     ImageFade _imageFade;
     UIBoxOverlayInfo? _lastUIBoxOverlayInfo;
+
+    /// <summary>Parts of the way to another colour, in a second.</summary>
+    const float TintSpeed = 12;
 
     public static UIBoxOverlay? Current => UIManager.IsInstantiated ? UIManager.Instance!.GetCacheGameObject<UIBoxOverlay>() : null;
 
@@ -27,7 +30,7 @@ public sealed class UIBoxOverlay : Component, UICacheInfo
     {
         if (!UIManager.Instance!.AddCacheGameObject(this)) return;
         _overlay = Object.GetOrAdd<ModalOverlay>();
-        _overlay.color = Color.Parse("#2e120a");
+        _overlay.color = Color.White;
         _overlay.clickHandler = OverlayClickHandler;
         _imageFade = Object.GetOrAdd<ImageFade>();
     }
@@ -39,6 +42,7 @@ public sealed class UIBoxOverlay : Component, UICacheInfo
     /// <summary>Enter is for the topmost box, unless it is needed elsewhere: in a text, or by a button that was used before.</summary>
     protected override void OnUpdate()
     {
+        if (_lastUIBoxOverlayInfo.Alive() is { } top) Tint(top.color, MathF.Min(1, Clock.Delta * TintSpeed));
         if (Input.Pressed(Key.Enter) && Control.Focused == null && !UIManager.IsCovered) _lastUIBoxOverlayInfo.Alive()?.Get<PopupPanel>()?.Enter();
     }
 
@@ -53,6 +57,7 @@ public sealed class UIBoxOverlay : Component, UICacheInfo
         if (_lastUIBoxOverlayInfo is { } top)
         {
             _imageFade.AlpValue = top.alphaValue;
+            if (previous == null) Tint(top.color, 1);
             // Ends a fade that would switch the overlay off, so this must come before switching it on.
             _imageFade.StopActionAnim();
             _imageFade.FadeInAnim(null, false);
@@ -64,6 +69,12 @@ public sealed class UIBoxOverlay : Component, UICacheInfo
         else if (!_imageFade.FadeOutAnim(FadeOutAnim)) Object.SetActive(false);
         EventManager.ExecuteEvent(UIBoxOverlayInfoUpdateEvent);
         if (_lastUIBoxOverlayInfo != previous) EventManager.ExecuteEvent(UIBoxOverlayInfoChangedEvent);
+    }
+
+    /// <summary>From the colour of one box to that of the next: a sudden change would flash.</summary>
+    void Tint(Color to, float part)
+    {
+        if (Object.Get<Image>() is { } view) view.Color = Color.Lerp(view.Color, to, part).WithAlpha(view.Color.A);
     }
 
     public void FadeOutAnim() => Object.SetActive(false);

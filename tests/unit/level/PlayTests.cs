@@ -38,6 +38,23 @@ public class PlayTests : StageTest
         Assert.Empty(Errors);
     }
 
+    /// <summary>However long it goes on, it rains what the level has.</summary>
+    [Fact]
+    public void The_bonus_has_the_colours_of_its_level()
+    {
+        var board = Play(string.Join('\n', Enumerable.Repeat(". . . . . . . . .", 9)), "Jelly Red: 3", moves: 20);
+        board.Settle();
+        board.Level.CheatWin();
+        var pair = Engine.Instance.GetAllSwapablePairs(board.Grid.activeRange)![0];
+        LevelController.current!.DoSwap(pair.activeCell, pair.passiveCell);
+        PlayedBoard.Until(() =>
+        {
+            foreach (var cell in new ActiveCellWalk(board.Grid))
+                if (cell.element is { isJelly: true, color: > ElementColor.Yellow and var foreign }) Assert.Fail($"{foreign} has come.");
+            return _ends.Count > 0;
+        });
+    }
+
     /// <summary>Or a watch would make leaving free again.</summary>
     [Fact]
     public void Moves_that_were_won_back_were_made_all_the_same()

@@ -211,9 +211,9 @@ public sealed class StartBoxTests : LevelBoxTest
 
         var race = ActivityManager.Instance!.GetController<ToyCarRacingActivityController>(ActivityType.ToyCarEvent, true)!.GetUserModel();
         (race.startTime, race.timeLeft, race.isOpenCutsceneFinished, race.carId) = (1, 999, true, 2);
-        Assert.Equal((null, "×9"), (Badge(0), Badge(9)));
+        Assert.Equal((null, "X9"), (Badge(0), Badge(9)));
         Assert.Same(Assets.Find<Picture>("Events/streak_6"), Box.panel.Find<Image>("luckyStreakUI/GradeIcon")!.Picture);
-        Assert.Equal((null, "×6"), (Badge(9, level: 2), Badge(6, reason: ShowStartBoxReason.fromCurrentFailedLevel)));
+        Assert.Equal((null, "X6"), (Badge(9, level: 2), Badge(6, reason: ShowStartBoxReason.fromCurrentFailedLevel)));
         Assert.Equal((null, Assets.Find<Picture>("Events/car_2")), (Box.buttonPlay.Object.Find("Face/ToyCarContainer/deco"), Box.buttonRetry.Object.Find<Image>("Face/ToyCarContainer/deco")?.Picture));
         Assert.Null(Badge(-1));
         Assert.Null(Box.panel.Find("luckyStreakUI"));

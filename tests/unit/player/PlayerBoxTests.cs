@@ -94,12 +94,16 @@ public sealed class PlayerBoxTests : UiTests.BoxTest
     // ---- who the player is
 
     [Fact]
-    public void Nobody_stays_without_a_name()
+    public void Who_only_looks_keeps_the_first_name()
     {
         Manager.ShowInputNameBox("P0", null);
         Runner.Advance(1);
         Assert.True(EscapeTraverse.CanEscape());
-        Assert.False(Top<InputNameBox>().Object.Find("Panel/Paper/Close")!.Active);
+        Runner.Advance(1);
+        Assert.Equal(("Friend", false, ""), (User.PlayerName, User.HasObjectName("P0"), Layers()));
+
+        Manager.ShowInputNameBox("P0", null);
+        Runner.Advance(1);
         Write("  ");
         Click("Panel/Buttons/OK");
         Assert.False(User.HasObjectName("P0"));

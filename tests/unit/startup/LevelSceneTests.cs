@@ -80,7 +80,7 @@ public sealed class LevelSceneTests : LaunchTest
         Until(() => thing.Current()?.Animation.StartsWith("change") == true);
     }
 
-    /// <summary>A table counts with all that still stands on it, and the clock goes when it has run down.</summary>
+    /// <summary>A table counts with all that still stands on it, and the egg timer stands still when it has rung.</summary>
     [Fact]
     public void The_offer_tells_how_near_a_lost_level_was()
     {
@@ -95,9 +95,10 @@ public sealed class LevelSceneTests : LaunchTest
         Runner.Advance(3);
         var offer = Scenes.FindComponent<AddFiveStep>()!;
         Assert.Contains(offer.Requires, shown => shown.Object.Active && shown.numLabel!.Content.Contains($">{tables.Sum(static table => table.hp)}<"));
-        Assert.True(offer.countdown.ActiveSelf);
-        Runner.Advance(12);
-        Assert.False(offer.countdown.ActiveSelf);
+        Assert.Equal("tick", offer.eggTimer.Current()!.Animation);
+        Until(() => offer.eggTimer.Current()!.Animation == "ring");
+        Runner.Advance(5);
+        Assert.Equal((true, "0"), (offer.eggTimer.Object.Active, offer.LabelCountdown.Content));
     }
 
     /// <summary>Whatever the window's shape, the bar is beside or above the board, and all of both is in sight.</summary>

@@ -55,7 +55,7 @@ public sealed class LessonTests : LaunchTest
         if (lesson.CtrlList is not [var from, var to]) return;
         var (start, way, hand) = (On(from), On(to) - On(from), camera.ToScreen(view.hand.Position));
         var part = Math.Clamp(Vector2.Dot(hand - start, way) / way.LengthSquared(), 0, 1);
-        Assert.True(Vector2.Distance(hand, start + way * part) < 5, $"The hand in level {level} points elsewhere.");
+        Assert.True(Vector2.Distance(hand, start + way * part) < way.Length() / 2, $"The hand in level {level} points elsewhere.");
     }
 
     /// <summary>All of the piece that is taught is lit, not what else the same move does.</summary>

@@ -18,7 +18,12 @@ public sealed class ItemGeneratorManager
 
     /// <summary>None in most levels.</summary>
     public MultiDropMode? multiDropMode => _multiDropMode;
-    bool _common;
+
+    /// <summary>The level is won, and these come; before that, none.</summary>
+    ElementColor[] _common = [];
+
+    /// <summary>What came last in each column since then.</summary>
+    readonly Dictionary<int, ElementColor> _lastInColumn = [];
 
     /// <summary>Jelly colours that come without end.</summary>
     public HashSet<ElementColor> countUnlimitedJelly { get; } = [];
@@ -64,7 +69,7 @@ public sealed class ItemGeneratorManager
     public ElementModel? GenerateElementModel(int id, GridPosition cell)
     {
         ElementModel element;
-        if (_common) element = ElementModel.CreateJelly(CommonColors[Rng.Range(0, CommonColors.Length)]);
+        if (_common.Length > 0) element = ElementModel.CreateJelly(NextCommonColor(cell.col));
         else if (id <= 0 || id > _generators.Count)
         {
             WqDebug.LogError("Cant find Generator with ID:" + id);
@@ -80,8 +85,26 @@ public sealed class ItemGeneratorManager
         return element;
     }
 
-    /// <summary>The level is won: from now on only plain jellies come.</summary>
-    public void EnableCommonGenerator() => _common = true;
+    /// <summary>The level is won: from now on only plain jellies come, in the colours that the level has.</summary>
+    public void EnableCommonGenerator()
+    {
+        if (_common.Length > 0) return;
+        var own = GetAvailableElementColors();
+        _common = [.. CommonColors.Where(color => own.GetValueOrDefault(color) > 0)];
+        if (_common.Length == 0) _common = CommonColors;
+    }
+
+    /// <summary>Another one than above and beside it, where that can be: what doesn't match lets the bonus end.</summary>
+    ElementColor NextCommonColor(int column)
+    {
+        var first = Rng.Range(0, _common.Length);
+        var color = _common[first];
+        for (var i = 1; i < _common.Length && IsNear(color); i++) color = _common[(first + i) % _common.Length];
+        return _lastInColumn[column] = color;
+
+        bool IsNear(ElementColor one) =>
+            _lastInColumn.GetValueOrDefault(column) == one || _lastInColumn.GetValueOrDefault(column - 1) == one || _lastInColumn.GetValueOrDefault(column + 1) == one;
+    }
 
     public Dictionary<ElementColor, int> GetAvailableElementColors() => _weightedItems.GetJellyColorWeights();
     public Dictionary<ElementColor, ElementColorPairWeight> GetAvailableElementColorsWithMarkedJelly() => _weightedItems.GetJellyColorWeightsWithMarkedJelly();

@@ -2,12 +2,11 @@ using WqKit;
 
 namespace Brisklume;
 
-/// <summary>Asks for the name of the player, or of an animal. Whoever has none yet can't leave without one.</summary>
+/// <summary>Asks for the name of the player, or of an animal. Whoever only looks keeps the one that everybody has at first.</summary>
 public sealed class InputNameBox : PopupPanel
 {
     [Authored] UITextLanguage _title, _question;
     [Authored] InputField _input;
-    [Authored] SceneObject _closeButton;
 
     string _name = "";
 
@@ -24,9 +23,7 @@ public sealed class InputNameBox : PopupPanel
         base.OnShowEffectStart();
         _name = popupPanelAnimInfo?.data as string ?? "";
         _title.langKeyTail = _question.langKeyTail = _name;
-        var named = User.HasObjectName(_name);
-        _closeButton.SetActive(named);
-        _input.Value = named ? User.GetObjectName(_name) : "";
+        _input.Value = User.HasObjectName(_name) ? User.GetObjectName(_name) : "";
         ShowUsable();
         EventManager.ExecuteEvent("InputNamePanelShowed");
     }
@@ -48,5 +45,5 @@ public sealed class InputNameBox : PopupPanel
 
     public void OnClose() => PopupPanelManager.Current?.HideInputNameBox(this);
 
-    public override bool CanEscape() => true;
+    public override bool CanEscape() => EscapeBy(OnClose);
 }

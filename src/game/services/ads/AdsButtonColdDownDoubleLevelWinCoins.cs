@@ -16,7 +16,7 @@ public sealed class AdsButtonColdDownDoubleLevelWinCoins : AdsButton
     protected override void OnCreate()
     {
         base.OnCreate();
-        times.Content = $"×{(Config.levelWinCoinsTimes + 1).ToString(CultureInfo.InvariantCulture)}";
+        times.Content = string.Create(CultureInfo.InvariantCulture, $"X{Config.levelWinCoinsTimes + 1}");
     }
 
     protected override VideoAdsTrackSource GetTrackSource() => VideoAdsTrackSource.LevelWin;

@@ -91,16 +91,24 @@ public sealed class TutoBtn : Component
     /// <summary>What is lit in another way counts for the place of the words.</summary>
     public void Surround(Func<(Vector3 Corner, Vector3 Opposite)> place) => _areas.Add(new(place, 0, null));
 
-    /// <summary>Presses in its middle for so many seconds, again and again.</summary>
+    /// <summary>The finger presses a button at its lower right, where the hand leaves what is written on it in sight; in parts of the button.</summary>
+    static readonly Vector2 Fingertip = new(0.82f, 0.18f);
+
+    /// <summary>Presses it for so many seconds, again and again.</summary>
     public void ShowHand(SceneObject pressed, float pressTime = PRESS_TIME)
     {
         _pressTime = pressTime;
         var drawing = pressed.Rect == null ? ShapeOf(pressed)[0] : null;
         ShowHand(() =>
         {
-            var (corner, opposite) = drawing != null ? ReachOf(drawing) : ReachOf(pressed);
-            var middle = (corner + opposite) / 2;
-            return (middle, middle);
+            if (drawing != null)
+            {
+                var (corner, opposite) = ReachOf(drawing);
+                var middle = (corner + opposite) / 2;
+                return (middle, middle);
+            }
+            var place = pressed.ToWorld(new(pressed.Rect!.Min + pressed.Rect.Size * Fingertip, 0));
+            return (place, place);
         }, drags: false);
     }
 

@@ -169,9 +169,11 @@ public sealed class TutorLayer : Component
                 var (lastCol, lastRow) = (group.Max(static cell => cell.col), group.Max(static cell => cell.row));
                 _view.Surround(() => (At(col - 0.5f, row - 0.5f), At(lastCol + 0.5f, lastRow + 0.5f)));
             }
-            if (CtrlList is [var from, var to]) _view.ShowHand(() => (At(from.col, from.row), At(to.col, to.row)), drags: true);
+            if (CtrlList is [var from, var to]) _view.ShowHand(() => (Below(from), Below(to)), drags: true);
 
             Vector3 At(float col, float row) => board.Object.ToWorld(new(col, row, 0));
+            // The piece stays in sight.
+            Vector3 Below(CellModel cell) => At(cell.col + 0.22f, cell.row - 0.28f);
         }
         foreach (var name in Step.gameObjNames)
             if (_things.GetObject(name) is { Active: true } thing)
