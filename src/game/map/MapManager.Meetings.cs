@@ -10,6 +10,9 @@ public sealed partial class MapManager
     static readonly Dictionary<string, double> Met = [];
     static double _nextMeeting = FirstTimeAlone;
 
+    /// <summary>Where people met last. The next time, also on another evening, they meet elsewhere.</summary>
+    const string LastMeeting = "LastMeeting";
+
     static MapManager() => Runner.Resetting += static () =>
     {
         Met.Clear();
@@ -20,12 +23,14 @@ public sealed partial class MapManager
     void SendForMeeting()
     {
         const float noted = 5;
-        if (Clock.Time < _nextMeeting || UIBoxOverlay.HasBox || TutorialManager.Current?.CurrTutorial != null || mapCamera is not { } eye) return;
+        if (Clock.Time < _nextMeeting || UIBoxOverlay.HasBox || MapCharactorObject.HasNoListener || mapCamera is not { } eye) return;
         _nextMeeting = Clock.Time + noted;
-        var next = _mapPoints.Values.Where(static point => point.MapPointItem.type != 0 && !(Met.TryGetValue(point.id, out var time) && Clock.Time - time < MeetAgain) && point.CanAction(false))
+        var last = Prefs.Get(LastMeeting, "");
+        var next = _mapPoints.Values.Where(point => point.MapPointItem.type != 0 && point.id != last && !(Met.TryGetValue(point.id, out var time) && Clock.Time - time < MeetAgain) && point.CanAction(false))
             .MinBy(point => eye.camera.Object.ToLocal(point.Position).AsVector2().Length());
         if (next == null) return;
         Met[next.id] = Clock.Time;
+        Prefs.Set(LastMeeting, next.id);
         _nextMeeting = Clock.Time + Rng.Range(ShortestTimeAlone, LongestTimeAlone);
         NextPoints = next;
     }

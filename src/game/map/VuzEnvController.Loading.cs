@@ -107,5 +107,10 @@ public sealed partial class VuzEnvController
         UpdateOperable();
     }
 
-    public void OnLoadingFinished() => EventManager.ExecuteEvent(AfterEnterMapAnimEvent);
+    /// <summary>It is seen, or what opened meanwhile is.</summary>
+    public void OnLoadingFinished()
+    {
+        UpdateOperable();
+        EventManager.ExecuteEvent(AfterEnterMapAnimEvent);
+    }
 }

@@ -97,15 +97,16 @@ public sealed partial class MapCharactorObject : MapObject
     /// <summary>He may have something to say about it, as long as no scene is on.</summary>
     void CheckTalk(string action)
     {
-        if (IsPuase || _currCutscene.Alive() != null || IsSceneOn) return;
-        // A lesson that is about to show would darken the words.
-        if (TutorialManager.Current?.CurrTutorial != null) return;
+        if (IsPuase || _currCutscene.Alive() != null || IsSceneOn || HasNoListener) return;
         // Where everybody talks, nobody listens.
         if (MapManager.Current.Alive() is not { } map || Talking(map) >= MostTalk) return;
         if (TalkConfig.Current.GetTalkId(Voice, action, _currMapPoint?.id ?? "") is not { } talk) return;
         CloseBubbleAction();
         Speak(talk);
     }
+
+    /// <summary>The player doesn't see the map yet, or a lesson that is due would darken what is said.</summary>
+    internal static bool HasNoListener => GameManager.Instance is { HasLoadingScene: true } || TutorialManager.Current?.CurrTutorial != null;
 
     static bool IsSceneOn =>
         CutsceneManager.Current is { } scenes && (scenes.Has(CutsceneStartType.Block) || scenes.Has(CutsceneStartType.Feedback) || scenes.Has(CutsceneStartType.Point));
