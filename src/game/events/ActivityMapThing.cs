@@ -15,7 +15,14 @@ public class ActivityMapThing : Component
 
     static readonly Dictionary<string, ActivityMapThing> Known = [];
 
-    static ActivityMapThing() => Runner.Resetting += Known.Clear;
+    /// <summary>How many of its sayings have been said since the start.</summary>
+    static readonly Dictionary<string, int> Told = [];
+
+    static ActivityMapThing() => Runner.Resetting += static () =>
+    {
+        Known.Clear();
+        Told.Clear();
+    };
 
     public Skeleton spine;
 
@@ -24,7 +31,6 @@ public class ActivityMapThing : Component
     public SceneObject? mouth;
 
     Action? _clicked;
-    int _said;
 
     /// <summary>The one with this name, if it is there.</summary>
     public static ActivityMapThing? Find(string name) => Known.GetValueOrDefault(name).Alive();
@@ -71,16 +77,20 @@ public class ActivityMapThing : Component
         _clicked?.Invoke();
     }
 
-    /// <summary>One saying after the other, whenever everybody else is silent.</summary>
+    /// <summary>One saying after the other, whenever everybody else is silent. None is heard twice in an evening, and the next one goes on from there.</summary>
     IEnumerator Talk()
     {
-        while (true)
+        var count = 0;
+        while (LangConfig.Current.HasLangByKey($"{says}{count + 1}")) count++;
+        while (Told.GetValueOrDefault(says) < count)
         {
             yield return Wait.Seconds(Rng.Range(ShortestSilence, LongestSilence));
-            if (!spine.Object.ActiveSelf || UIBoxOverlay.HasBox || !MapCharactorObject.IsSilent) continue;
-            _said = LangConfig.Current.HasLangByKey($"{says}{_said + 1}") ? _said + 1 : 1;
+            if (!spine.Object.ActiveSelf || UIBoxOverlay.HasBox || MapCharactorObject.HasNoListener || !MapCharactorObject.IsSilent) continue;
             if (Voice is not { } bubble) continue;
-            bubble.Speak(0, $"{says}{_said}", autoStop: true, usePadding: false);
+            var said = Prefs.Get(says, 0) % count + 1;
+            Prefs.Set(says, said);
+            Told[says] = Told.GetValueOrDefault(says) + 1;
+            bubble.Speak(0, $"{says}{said}", autoStop: true, usePadding: false);
             // A scene that begins meanwhile doesn't wait for it.
             do yield return null;
             while (bubble.IsActive && IsMapAwake);
