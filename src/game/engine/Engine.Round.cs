@@ -17,7 +17,6 @@ public sealed partial class Engine
     public void Run()
     {
         (_comboMatchCount, _comboElimCount) = (0, 0);
-        _praised = default;
         round.Start();
         state = EngineState.RoundRunning;
     }

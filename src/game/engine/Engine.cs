@@ -107,6 +107,7 @@ public sealed partial class Engine : Component
         // The generators of the one before listen no longer, and nothing of them is still to come.
         if (_level != level) _level?.Release();
         _newElems.Clear();
+        _praised = default;
         _level = level;
         foreach (var grid in level.grids) CheckAndAdjustForOpening(grid);
         CreateAlternateFlyMobs(withAnimation: false);

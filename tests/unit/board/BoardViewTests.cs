@@ -188,4 +188,33 @@ public class BoardViewTests : ContentTest
         var left = view.items.Keys.Except(shown).ToList();
         if (left.Count > 0) Assert.Fail($"{left[0]} is still seen, and {left.Count - 1} more\n{board}");
     }
+
+    /// <summary>Praise for every other move would mean nothing.</summary>
+    [Fact]
+    public void A_word_of_praise_is_not_followed_by_another_of_its_size()
+    {
+        var board = PlayedBoard.Closed(string.Join('\n', Enumerable.Repeat("r b g y r b\ng y r b g y", 4)), "S: { element: { type: Stone, hp: 9 } }", "Jelly Pink: 99");
+        board.Watch();
+        Assert.Equal((true, false), (IsPraised(7, 6), IsPraised(5, 4)));
+        for (var i = 0; i < 4; i++)
+        {
+            board.Hit((3, i));
+            board.Settle();
+        }
+        Assert.True(IsPraised(2, 1));
+
+        bool IsPraised(params int[] rows)
+        {
+            // Before the hits, or they would belong to no round.
+            PlayedBoard.Engine.isStable = false;
+            board.Hit([.. rows.SelectMany(static row => Enumerable.Range(0, 6).Select(col => (row, col)))]);
+            var said = false;
+            for (var steps = 0; steps < 300; steps++)
+            {
+                Runner.Step();
+                said |= LevelController.current!.IsPraising;
+            }
+            return said;
+        }
+    }
 }
