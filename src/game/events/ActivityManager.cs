@@ -280,17 +280,26 @@ public sealed partial class ActivityManager : Singleton<ActivityManager>, IOrder
         // The loading screen is still opening: they don't know yet that the player has come home.
         if (LoadingTips.Instance.Alive() is { Object.Active: true }) return true;
         var map = user.CurrentMap;
-        for (var i = 0; i < Controllers.Count; i++)
-            if (Controllers.GetAt(i).Value.CheckMapSceneAutoShow(map)) return true;
+        // What the player knows comes first, with its prizes and its end. Then something new may begin.
+        if (CheckMapSceneAutoShow(map, known: true)) return true;
+        if (IsAboutToShow) return true;
+        if (CheckMapSceneAutoShow(map, known: false)) return true;
         if (!_isNoBlockAutoShowTriggered)
         {
             ShowOnceAtHome(map);
             _isNoBlockAutoShowTriggered = true;
         }
         // The player watches what he has won, or is about to. Nothing comes before that, least of all an offer.
-        if (ActivityEntry.hasAnimatingEntry || IsAboutToShow) return true;
+        if (ActivityEntry.hasAnimatingEntry) return true;
         for (var i = 0; i < Controllers.Count; i++)
             if (Controllers.GetAt(i).Value.CheckFinalMapSceneAutoShow(map)) return true;
+        return false;
+    }
+
+    bool CheckMapSceneAutoShow(MapType map, bool known)
+    {
+        for (var i = 0; i < Controllers.Count; i++)
+            if (Controllers.GetAt(i).Value is var controller && controller.GetUserModel().isOpenCutsceneFinished == known && controller.CheckMapSceneAutoShow(map)) return true;
         return false;
     }
 

@@ -69,6 +69,29 @@ public sealed class HomecomingTests : EventTest
         Assert.Empty(Errors);
     }
 
+    /// <summary>Two events begin on the day after another one, and the box of the pig names a price.</summary>
+    [Fact]
+    public void What_ends_comes_before_what_begins_and_the_pig_last()
+    {
+        EnterMapDuring(ActivityType.DailyEvent_FoodTruck_A);
+        WatchAll();
+        var order = new List<string>();
+        EventManager.RegisterEvent<Cutscene, CutsceneStartType>(CutsceneManager.CutsceneStartEvent, (scene, why) =>
+        {
+            if (why == CutsceneStartType.Event) order.Add(scene.Object.Name);
+        });
+        EventManager.RegisterEvent<ActivityType>(ActivityManager.EVT_ACTIVITY_START_CUTSCENE_FINISH, type =>
+        {
+            if (type == ActivityType.DailyEvent_SaveMoney) order.Add("pig");
+        });
+        ActivityPlan.Init();
+        Now = ActivityPlan.Current.Next(ActivityType.DailyEvent_SaveMoney, Clock.Now);
+        ComeHome();
+        WatchAll();
+        Assert.Equal("E_DedUvuzeTruck_End E_HotAirBalloon_Intro pig", string.Join(' ', order));
+        Assert.Empty(Errors);
+    }
+
     /// <summary>The first scene comes once and two others take turns. Each kind of ending counts by itself.</summary>
     [Fact]
     public void People_find_new_words_for_an_event_that_comes_again()

@@ -12,6 +12,11 @@ public sealed class TalkConfig
     static readonly Dictionary<string, double> Said = [];
     const float Memory = 1200;
 
+    /// <summary>What was said last, on this evening and those before it. As long as there is something else to say, nobody repeats it.</summary>
+    static string[] Lately => Prefs.Get(LatelySaid, "").Split(' ');
+    const string LatelySaid = "LatelySaid";
+    const int MostLately = 99;
+
     /// <summary>Until then nobody begins to talk: now and then a word is lively, and more is noise.</summary>
     static double _quietUntil;
     const float ShortestPause = 9, LongestPause = 15;
@@ -39,8 +44,9 @@ public sealed class TalkConfig
     {
         if (Clock.Time < _quietUntil) return null;
         var fitting = _items.Values.Where(talk => talk.objectId == who && talk.actions.Contains(action) && !IsFresh(talk)).ToList();
-        var choice = fitting.FindAll(talk => talk.points.Contains(point));
-        if (choice.Count == 0) choice = fitting.FindAll(static talk => talk.points.Count == 0);
+        var lately = Lately;
+        var choice = fitting.FindAll(talk => talk.points.Contains(point) && !lately.Contains(talk.id));
+        if (choice.Count == 0) choice = fitting.FindAll(talk => talk.points.Count == 0 || talk.points.Contains(point));
         if (choice.Count == 0) return null;
 
         var chance = Talked.TryGetValue(who, out var last) && last.Point == point ? last.Chance / 10 : 100;
@@ -58,7 +64,11 @@ public sealed class TalkConfig
     static TalkItem? Choose(List<TalkItem> choice)
     {
         if (choice.Count == 0) return null;
+        var lately = Lately;
+        var oldest = choice.Min(talk => Array.IndexOf(lately, talk.id));
+        choice = choice.FindAll(talk => Array.IndexOf(lately, talk.id) == oldest);
         var said = choice[Rng.Range(0, choice.Count)];
+        Prefs.Set(LatelySaid, string.Join(' ', lately.Where(id => id != said.id).TakeLast(MostLately).Append(said.id)));
         Said[said.id] = Clock.Time;
         _quietUntil = Clock.Time + Rng.Range(ShortestPause, LongestPause);
         return said;
