@@ -17,6 +17,9 @@ public sealed class TalkConfig
     const string LatelySaid = "LatelySaid";
     const int MostLately = 99;
 
+    /// <summary>So many are still in the player's mind, some evenings later too: rather than one of them, nobody says anything of his own accord.</summary>
+    const int MostInMind = 20;
+
     /// <summary>Until then nobody begins to talk: now and then a word is lively, and more is noise.</summary>
     static double _quietUntil;
     const float ShortestPause = 9, LongestPause = 15;
@@ -43,8 +46,9 @@ public sealed class TalkConfig
     public TalkItem? GetTalkId(string who, string action, string point)
     {
         if (Clock.Time < _quietUntil) return null;
-        var fitting = _items.Values.Where(talk => talk.objectId == who && talk.actions.Contains(action) && !IsFresh(talk)).ToList();
         var lately = Lately;
+        var inMind = lately.TakeLast(MostInMind).ToArray();
+        var fitting = _items.Values.Where(talk => talk.objectId == who && talk.actions.Contains(action) && !IsFresh(talk) && !inMind.Contains(talk.id)).ToList();
         var choice = fitting.FindAll(talk => talk.points.Contains(point) && !lately.Contains(talk.id));
         if (choice.Count == 0) choice = fitting.FindAll(talk => talk.points.Count == 0 || talk.points.Contains(point));
         if (choice.Count == 0) return null;
