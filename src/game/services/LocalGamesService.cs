@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Brisklume;
 
 /// <summary>A desktop has no games service, so achievements are kept on this device and shown in a box of the game.</summary>
@@ -20,7 +22,14 @@ public sealed class LocalGamesService : IGamesService
     public void CompleteAchievement(string id)
     {
         PlayerPrefsUtils<LocalGamesService>.Set(id, true);
-        PromptInfo.Current?.ShowPrompt(LangConfig.Current.GetLangByKey("achievements.got", LangConfig.Current.GetLangByKey("achievements.name." + id)), 3);
+        GameManager.Instance?.StartRoutine(Tell(id));
+    }
+
+    /// <summary>One after the other, when the player is at home and looks at nothing else.</summary>
+    static IEnumerator Tell(string id)
+    {
+        yield return Wait.Until(static () => GameManager.Instance is { IsActiveMapScene: true } && VuzEnvController.IsIdle && PromptInfo.Current is { Object.ActiveSelf: false });
+        PromptInfo.Current!.ShowPrompt(LangConfig.Current.GetLangByKey("achievements.got", LangConfig.Current.GetLangByKey("achievements.name." + id)), 3);
     }
 
     public void ShowAchievements() => PopupPanelManager.Current?.ShowAchievementsBox();
