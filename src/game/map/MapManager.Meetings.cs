@@ -19,19 +19,20 @@ public sealed partial class MapManager
         _nextMeeting = FirstTimeAlone;
     };
 
-    /// <summary>If possible where the player looks.</summary>
     void SendForMeeting()
     {
         const float noted = 5;
         if (Clock.Time < _nextMeeting || UIBoxOverlay.HasBox || MapCharactorObject.HasNoListener || mapCamera is not { } eye) return;
         _nextMeeting = Clock.Time + noted;
-        var last = Prefs.Get(LastMeeting, "");
-        var next = _mapPoints.Values.Where(point => point.MapPointItem.type != 0 && point.id != last && !(Met.TryGetValue(point.id, out var time) && Clock.Time - time < MeetAgain) && point.CanAction(false))
-            .MinBy(point => eye.camera.Object.ToLocal(point.Position).AsVector2().Length());
-        if (next == null) return;
+        if (FindMeeting(eye, Prefs.Get(LastMeeting, "")) is not { } next) return;
         Met[next.id] = Clock.Time;
         Prefs.Set(LastMeeting, next.id);
         _nextMeeting = Clock.Time + Rng.Range(ShortestTimeAlone, LongestTimeAlone);
         NextPoints = next;
     }
+
+    /// <summary>If possible where the player looks. Apart, since what it remembers for this would be made in each frame.</summary>
+    MapPoint? FindMeeting(MapCamera eye, string last) => _mapPoints.Values
+        .Where(point => point.MapPointItem.type != 0 && point.id != last && !(Met.TryGetValue(point.id, out var time) && Clock.Time - time < MeetAgain) && point.CanAction(false))
+        .MinBy(point => eye.camera.Object.ToLocal(point.Position).AsVector2().Length());
 }
