@@ -86,10 +86,11 @@ public sealed class BundleServer : IDisposable
             switch (mood)
             {
                 case Mood.Stalls:
+                    // Noted first: who has got these bytes may ask at once to hang up.
+                    lock (_stalled) _stalled.Add(answer);
                     answer.ContentLength64 = part.Length;
                     answer.OutputStream.Write(part, 0, part.Length / 2);
                     answer.OutputStream.Flush();
-                    lock (_stalled) _stalled.Add(answer);
                     return;
                 case Mood.EndsTooSoon: part = part[..(part.Length / 2)]; break;
                 case Mood.SendsNothingMore: part = []; break;
