@@ -10,7 +10,7 @@ static class Commands
     static readonly Command[] All =
     [
         new("pack", "CONTENT OUT", "makes what the game loads from the folder CONTENT", a => Packing.Run(a.Next("CONTENT"), a.Next("OUT"))),
-        new("draw", "FILE.svg OUT.png [--id ID] [--scale N] [--without ID,ID...]", "draws a picture, or one group of it, as PNG", DrawCommand.Run),
+        new("draw", "FILE.svg OUT [--id ID] [--scale N] [--without ID,ID...]", "draws a picture, or one group of it, as PNG, or as an icon in all sizes if OUT ends with .ico", DrawCommand.Run),
         new("pages", "BUNDLE FOLDER", "writes the texture pages of a bundle as PNGs", PagesCommand.Run),
         new("listen", "FILE.yaml OUT", "plays a score into the WAV file OUT, or all effects of a file into the folder OUT", ListenCommand.Run),
         new("strip", "SKELETON ANIMATION OUT.png [--skin SKIN] [--frames N] [--size PIXELS] [--for SECONDS]",
