@@ -6,15 +6,12 @@ namespace Brisklume.Desktop;
 /// <summary>Asks the desktop to show notices. When the game has ended, <see cref="WakeUpCall"/> starts it once more for each, without a window.</summary>
 sealed class LinuxNotifier : INotifier
 {
-    public const string Remind = "--remind", Reminded = "--reminded";
+    public const string Remind = "--remind";
 
     /// <summary>How long a desktop may take to begin after a login.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromMinutes(2), Pause = TimeSpan.FromSeconds(5);
 
     CancellationTokenSource _away = new();
-
-    /// <summary>Raised on a thread of its own: the player has clicked on a notice while the game runs behind other windows.</summary>
-    public event Action? Clicked;
 
     /// <summary>None where there is no desktop that shows notices.</summary>
     public static async Task<LinuxNotifier?> Find()
@@ -28,7 +25,7 @@ sealed class LinuxNotifier : INotifier
     {
         Clear();
         // Also while the game goes on: it may end together with the player's session.
-        WakeUpCall.Set([.. plan.Select(TimeOf)], ending);
+        WakeUpCall.Set([.. plan.Select(static reminder => reminder.Time)], ending);
         if (ending) return;
         foreach (var reminder in plan) _ = ShowLater(reminder, _away.Token);
     }
@@ -39,17 +36,14 @@ sealed class LinuxNotifier : INotifier
         _away = new();
     }
 
-    static DateTime TimeOf(Reminder reminder) => DateTime.UnixEpoch.AddSeconds(reminder.timeSec);
-    static TimeSpan Until(Reminder reminder) => TimeOf(reminder) - DateTime.Now;
+    static TimeSpan Until(Reminder reminder) => reminder.Time - DateTime.Now;
 
     async Task ShowLater(Reminder reminder, CancellationToken back)
     {
         try
         {
             await Task.Delay(Until(reminder) is var time && time > TimeSpan.Zero ? time : TimeSpan.Zero, back);
-            if (!await DesktopNotice.Show(reminder, back)) return;
-            NotificationManager.Clicked = reminder.id;
-            Clicked?.Invoke();
+            if (await DesktopNotice.Show(reminder, back)) Doorbell.Caller = reminder.Link;
         }
         catch (OperationCanceledException) { }
         catch (DBusExceptionBase e) { Log.Info($"The desktop shows no notices: {e.Message}"); }
@@ -77,7 +71,7 @@ sealed class LinuxNotifier : INotifier
         });
         // The next one needs room: the system starts nothing that still runs.
         if (plan.Count > 0) gone.CancelAfter(Until(plan[0]) - TimeSpan.FromSeconds(30));
-        if (await ShowWhenReady(due, gone.Token)) WakeUpCall.StartGame([Reminded, $"{due.id}"]);
+        if (await ShowWhenReady(due, gone.Token)) WakeUpCall.StartGame([due.Link]);
     }
 
     static async Task<bool> ShowWhenReady(Reminder reminder, CancellationToken gone)

@@ -26,9 +26,6 @@ sealed class MainWindow : Game
     /// <summary>Set from any thread: the window closes as if the player had closed it.</summary>
     public volatile bool Closing;
 
-    /// <summary>Set from any thread: the window comes before all others.</summary>
-    public volatile bool Called;
-
     /// <summary>Raised once, when the window is there and is about to take over the stage.</summary>
     public event Action? Opened;
 
@@ -104,8 +101,12 @@ sealed class MainWindow : Game
     protected override void Update(GameTime time)
     {
         if (Closing) Exit();
-        if (Called) Sdl.Raise(Window.Handle);
-        Called = false;
+        if (Doorbell.Caller is { } link)
+        {
+            Sdl.Raise(Window.Handle);
+            Doorbell.Caller = null;
+            if (link != "") DeepLink.Instance.OpenURL(link);
+        }
         var resized = FollowSize();
         Mixer.Paused = !IsActive;
         Runner.Pause(!IsActive && !UIManager.IsLoading);

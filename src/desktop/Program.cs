@@ -6,8 +6,7 @@ const int CannotStart = 2, Broken = 1;
 
 var picture = args is ["--picture", var file] ? Path.GetFullPath(file) : null;
 var link = args is [var address] && address.Contains("://", StringComparison.Ordinal) ? address : null;
-if (args is [LinuxNotifier.Reminded, var notice] && int.TryParse(notice, out var clicked)) NotificationManager.Clicked = clicked;
-else if (args.Length > 0 && picture == null && link == null && args is not [LinuxNotifier.Remind])
+if (args.Length > 0 && picture == null && link == null && args is not [LinuxNotifier.Remind])
 {
     Console.Error.WriteLine("Usage: Brisklume [LINK | --picture FILE]   FILE is renewed each second and shows the window, which then needs no display.");
     return CannotStart;
@@ -26,13 +25,21 @@ if (args is [LinuxNotifier.Remind])
     return 0;
 }
 
-using var saves = SaveLock.Take();
+var saves = SaveLock.Take();
+if (saves == null && picture == null)
+{
+    if (Doorbell.Ring(link ?? "")) return 0;
+    // It may have ended meanwhile.
+    saves = SaveLock.Take();
+}
+using var held = saves;
 if (saves == null)
 {
     Console.Error.WriteLine($"The game is already running, with its saves in {Folders.Data}. BRISKLUME_DATA can name another folder.");
     // Nobody could close the message in a window that is only photographed.
     if (picture != null) return CannotStart;
 }
+else Doorbell.Listen();
 
 using var log = new LogFile(keeps: saves != null);
 var shown = false;
@@ -44,7 +51,7 @@ try
     using var speaker = new Speaker();
     using var ended = new ManualResetEvent(false);
     if (picture != null) _ = new Photographer(window, picture);
-    else if (saves != null) _ = FindDesktop(window);
+    else if (saves != null) _ = FindDesktop();
     window.Opened += headStart.End;
     window.Shown += FirstShown;
     using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
@@ -66,11 +73,9 @@ try
     }
 
     // Nobody waits for a desktop that takes its time to answer.
-    static async Task FindDesktop(MainWindow window)
+    static async Task FindDesktop()
     {
-        if (await LinuxNotifier.Find() is not { } desktop) return;
-        desktop.Clicked += () => window.Called = true;
-        NotificationManager.Notifier = desktop;
+        if (await LinuxNotifier.Find() is { } desktop) NotificationManager.Notifier = desktop;
     }
 
     void FirstShown()

@@ -1,8 +1,14 @@
 namespace Brisklume;
 
-/// <summary>Takes the links with which the player opened the game. They lead to support pages, or hold the key to a reward.</summary>
+/// <summary>
+/// Takes the links that open the game. They lead to support pages, hold the key to a reward, or tell on which notice the player has
+/// clicked. Any web page can hold one, so they may do no more than that.
+/// </summary>
 public sealed class DeepLink : Component
 {
+    /// <summary>No link that the game or its makers write comes near it.</summary>
+    const int Longest = 1000;
+
     static DeepLink? _instance;
 
     /// <summary>Links wait until the player has come to the map.</summary>
@@ -25,6 +31,7 @@ public sealed class DeepLink : Component
 
     public void OpenURL(string url)
     {
+        if (url.Length > Longest) return;
         _url = url;
         Open();
     }
@@ -47,6 +54,7 @@ public sealed class DeepLink : Component
             case "helpshift" when Parameter(url, "faqid") is { Length: > 0 } article: VuzHelpshift.ShowSingleFAQ(article); break;
             case "helpshift" when Parameter(url, "sectionid") is { Length: > 0 } section: VuzHelpshift.ShowFAQSection(section); break;
             case "award": _awardsKey = Parameter(url, "key"); break;
+            case Reminder.Host: NotificationManager.TellOfClick(Parameter(url, "id")); break;
         }
     }
 

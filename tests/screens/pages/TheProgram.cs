@@ -10,8 +10,11 @@ static class TheProgram
         try
         {
             var (crashing, _) = Start(folder);
-            using var second = Run(folder, "second.png");
-            Expect(page, second, 2, "already running");
+            using var photographed = Run(folder, "--picture", "second.png");
+            Expect(page, photographed, 2, "already running");
+            // It only calls the window that is there.
+            using var second = Run(folder);
+            Expect(page, second, 0, "");
             crashing.Kill();
             crashing.WaitForExit();
 
@@ -30,7 +33,7 @@ static class TheProgram
         }
     }
 
-    /// <summary>A second copy of the game says so in its window.</summary>
+    /// <summary>A second copy of the game says so in its window when the first one doesn't answer.</summary>
     [Page]
     static void SecondStart(Page page)
     {
@@ -44,12 +47,12 @@ static class TheProgram
     {
         var picture = Path.Combine(folder, "window.png");
         File.Delete(picture);
-        var game = Run(folder, picture);
+        var game = Run(folder, "--picture", picture);
         while (!File.Exists(picture) && !game.WaitForExit(20)) { }
         return (game, picture);
     }
 
-    static Process Run(string folder, string picture) => Process.Start(new ProcessStartInfo("dotnet", [Program, "--picture", picture])
+    static Process Run(string folder, params string[] words) => Process.Start(new ProcessStartInfo("dotnet", [Program, .. words])
     {
         Environment = { ["BRISKLUME_DATA"] = folder },
         RedirectStandardError = true,

@@ -66,11 +66,14 @@ public sealed class ReminderTests : LevelPlayTests.LevelBoxTest, INotifier
         Assert.Equal((null, 3), Wake("2026-06-03 02:00"));
     }
 
+    /// <summary>Any web page can open such a link: what no notice holds says nothing.</summary>
     [Fact]
     public void Notices_and_the_clicks_on_them_are_told()
     {
         new SceneObject("tracker").Add<Tracker>();
-        NotificationManager.Clicked = 13;
+        DeepLink.Instance.Activate();
+        foreach (var link in (string[])[new Reminder(13, "", "", 0).Link, "brisklume://reminder/?id=99", "brisklume://reminder/?id=13;14", "brisklume://reminder/", $"brisklume://reminder/?id={new string('0', 1000)}13"])
+            DeepLink.Instance.OpenURL(link);
         Leave("2026-06-01 10:00", 5);
         Assert.Equal("loginPush 13, pushLocal 13, pushLocal 11, pushLocal 14, pushLocal 15, pushLocal 16",
             string.Join(", ", Written().Where(static e => e.GetString("action", "").Contains("ush")).Select(static e => $"{e["action"]} {e["v1"]}")));

@@ -73,26 +73,18 @@ public sealed class NotificationManager : Component
     {
         Instance = this;
         Notifier?.Clear();
-        TellOfClick();
     }
 
     protected override void OnPause(bool paused)
     {
         if (paused) PlanAll(ending: false);
-        else
-        {
-            Notifier?.Clear();
-            TellOfClick();
-        }
+        else Notifier?.Clear();
     }
 
-    /// <summary>Set by the program: the notice on which the player has clicked to come here, or 0.</summary>
-    public static int Clicked { get; set; }
-
-    static void TellOfClick()
+    /// <summary>The player has clicked on a notice to come here; its number comes from outside.</summary>
+    public static void TellOfClick(string id)
     {
-        if (Clicked != 0) Tracker.Track("loginPush", Clicked, "Notice");
-        Clicked = 0;
+        if (int.TryParse(id, out var kind) && Texts.ContainsKey((Kind)kind)) Tracker.Track("loginPush", kind, "Notice");
     }
 
     protected override void OnQuit() => PlanAll(ending: true);
@@ -189,8 +181,8 @@ public sealed class NotificationManager : Component
         return (IsNightTime(0) || plan is [var next, ..] && next.timeSec - Now < LeastTime ? null : due, plan);
     }
 
-    /// <summary>What is damaged in the file is left out: nobody could be reminded at no time, or of nothing.</summary>
-    static List<Reminder> DeSerialize()
+    /// <summary>The last plan. What is damaged in the file is left out: nobody could be reminded at no time, or of nothing.</summary>
+    public static List<Reminder> DeSerialize()
     {
         if (StringUtil.DeserializeFromStringToWqJson(FileUtil.SafeReadAllText(LogFile)) is not { isList: true } json) return [];
         var plan = new List<Reminder>();

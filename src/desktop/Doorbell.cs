@@ -1,0 +1,68 @@
+using System.IO.Pipes;
+using System.Runtime.InteropServices;
+using System.Text;
+using WqKit;
+
+namespace Brisklume.Desktop;
+
+/// <summary>Whoever starts the game while it runs wants to see it: the second copy rings, hands over the link that has opened it, and ends. The first one comes to the front.</summary>
+static partial class Doorbell
+{
+    /// <summary>A game that is still opening its window takes its time.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
+
+    /// <summary>Set from any thread: the window comes before all others, opens this link if it isn't empty, and sets none.</summary>
+    public static volatile string? Caller;
+
+    /// <summary>Each folder of saves has its own, and only this player can reach it.</summary>
+    static string Name => $"Brisklume-{WqSecurity.Md5Sum(Folders.Data)}";
+
+    public static void Listen() => new Thread(static () =>
+    {
+        try
+        {
+            while (true)
+            {
+                using var door = new NamedPipeServerStream(Name, PipeDirection.InOut, 1, PipeTransmissionMode.Byte, PipeOptions.CurrentUserOnly);
+                door.WaitForConnection();
+                Answer(door);
+            }
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Info($"A second start can't call the game: {e.Message}"); }
+    }) { IsBackground = true }.Start();
+
+    static void Answer(Stream door)
+    {
+        try
+        {
+            Caller = new StreamReader(door).ReadLine() ?? "";
+            while (Caller != null) Thread.Sleep(10);
+            door.WriteByte(1);
+            // The answer would be lost if the door were closed before it was heard.
+            _ = door.ReadByte();
+        }
+        catch (IOException) { } // Whoever rang has gone.
+    }
+
+    /// <summary>True when the running game has come to the front.</summary>
+    public static bool Ring(string link)
+    {
+        const int anyProgram = -1;
+        var answer = Task.Run(() =>
+        {
+            try
+            {
+                using var door = new NamedPipeClientStream(".", Name, PipeDirection.InOut, PipeOptions.CurrentUserOnly);
+                door.Connect(TimeSpan.FromSeconds(1));
+                // Only the program that the player has just started may let another one come to the front.
+                if (OperatingSystem.IsWindows()) AllowSetForegroundWindow(anyProgram);
+                door.Write(Encoding.UTF8.GetBytes(link + "\n"));
+                return door.ReadByte() == 1;
+            }
+            catch (Exception e) when (e is IOException or TimeoutException or UnauthorizedAccessException) { return false; }
+        });
+        return answer.Wait(Patience) && answer.Result;
+    }
+
+    [LibraryImport("user32")] private static partial int AllowSetForegroundWindow(int program);
+}
