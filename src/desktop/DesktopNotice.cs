@@ -67,14 +67,14 @@ static class DesktopNotice
         return writer.CreateMessage();
     }
 
-    /// <summary>The window's icon, where the desktop can find it.</summary>
-    static string IconFile()
+    /// <summary>The window's icon, where any desktop can find it.</summary>
+    public static string IconFile()
     {
         var path = Path.Combine(Folders.Data, "icon.png");
         try
         {
-            if (File.Exists(path)) return path;
             using var icon = typeof(DesktopNotice).Assembly.GetManifestResourceStream("icon.png")!;
+            if (new FileInfo(path) is { Exists: true } old && old.Length == icon.Length) return path;
             using var file = File.Create(path);
             icon.CopyTo(file);
             return path;

@@ -4,6 +4,11 @@ using Brisklume.Desktop;
 
 const int CannotStart = 2, Broken = 1;
 
+if (args is [SaveLock.In, var folder, _])
+{
+    Environment.SetEnvironmentVariable("BRISKLUME_DATA", folder);
+    args = args[2..];
+}
 var picture = args is ["--picture", var file] ? Path.GetFullPath(file) : null;
 var link = args is [var address] && address.Contains("://", StringComparison.Ordinal) ? address : null;
 if (args.Length > 0 && picture == null && link == null && args is not [LinuxNotifier.Remind])

@@ -20,11 +20,11 @@ static class WakeUpCall
     static bool HasManager => File.Exists(Path.Combine(Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") ?? "", "systemd/private"));
 
     /// <summary>A build tree starts the program with another one.</summary>
-    static string[] Program => Environment.ProcessPath is { } program && Path.GetFileNameWithoutExtension(program) == "dotnet"
+    public static string[] Program => Environment.ProcessPath is { } program && Path.GetFileNameWithoutExtension(program) == "dotnet"
         ? [program, Path.GetFullPath(Environment.GetCommandLineArgs()[0])] : [Environment.ProcessPath ?? ""];
 
     /// <summary>The folder of the saves, where the player has chosen it.</summary>
-    static string? Saves => Environment.GetEnvironmentVariable("BRISKLUME_DATA") is { Length: > 0 } ? $"BRISKLUME_DATA={Folders.Data}" : null;
+    public static string? Saves => Environment.GetEnvironmentVariable("BRISKLUME_DATA") is { Length: > 0 } ? $"BRISKLUME_DATA={Folders.Data}" : null;
 
     /// <param name="begin">Otherwise it counts from the next login on.</param>
     public static void Set(IReadOnlyList<DateTime> times, bool begin)

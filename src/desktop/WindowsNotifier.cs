@@ -1,51 +1,79 @@
-using System.ComponentModel;
-using System.Diagnostics;
+using System.Security;
 
 namespace Brisklume.Desktop;
 
-/// <summary>Windows itself keeps the notices that are to come, whether the game runs or not. It reads them from the plan: the command is always the same.</summary>
-sealed class WindowsNotifier : INotifier
+/// <summary>
+/// Windows itself shows the notices that are to come, whether the game runs or not. To tell it of them takes another program each time
+/// (<see cref="WindowsNotices"/>), so this waits until the player has ended the game or been away for a while.
+/// </summary>
+/// <param name="tell">Has Windows read the wishes. False: the player wants no notices any more.</param>
+sealed class WindowsNotifier(Func<bool, Task> tell, Func<TimeSpan, CancellationToken, Task> wait) : INotifier
 {
-    const string Command = """
-        [void][Windows.UI.Notifications.ToastNotificationManager, Windows.UI.Notifications, ContentType = WindowsRuntime]
-        [void][Windows.Data.Xml.Dom.XmlDocument, Windows.Data.Xml.Dom, ContentType = WindowsRuntime]
-        $desktop = [Windows.UI.Notifications.ToastNotificationManager]::CreateToastNotifier('{1AC14E77-02E7-4E5D-B744-2EB1AE5198B7}\WindowsPowerShell\v1.0\powershell.exe')
-        foreach ($old in $desktop.GetScheduledToastNotifications()) { if ($old.Group -eq 'Brisklume') { $desktop.RemoveFromSchedule($old) } }
-        if (-not $env:BRISKLUME_PLAN) { exit }
-        foreach ($reminder in (ConvertFrom-Json ([IO.File]::ReadAllText($env:BRISKLUME_PLAN)))) {
-            $text = [Security.SecurityElement]
-            $notice = New-Object Windows.Data.Xml.Dom.XmlDocument
-            $notice.LoadXml('<toast><visual><binding template="ToastGeneric"><text>' + $text::Escape($reminder.title) + '</text><text>' + $text::Escape($reminder.msg) + '</text></binding></visual></toast>')
-            $time = [DateTimeOffset]([DateTime]'1970-01-01').AddSeconds($reminder.timeSec)
-            $toast = New-Object Windows.UI.Notifications.ScheduledToastNotification $notice, $time
-            $toast.Group = 'Brisklume'
-            $toast.Tag = [string]$reminder.id
-            $desktop.AddToSchedule($toast)
-        }
-        """;
+    static readonly TimeSpan Patience = TimeSpan.FromMinutes(5);
 
-    /// <summary>At the start there may be some from the last time.</summary>
-    bool _planned = NotificationManager.IsAllowed;
+    /// <summary>How long it may take until Windows knows of a notice.</summary>
+    static readonly TimeSpan Ahead = TimeSpan.FromMinutes(1);
 
-    public static WindowsNotifier? Find() => OperatingSystem.IsWindows() ? new() : null;
+    /// <summary>What comes later than this stays planned while the player is here: a computer that is shut down ends the game, and starts nothing for it any more.</summary>
+    static readonly TimeSpan LongestPlay = TimeSpan.FromHours(12);
+
+    readonly Lock _lock = new();
+    CancellationTokenSource _away = new();
+
+    /// <summary>Windows thinks that the player is away. At the start it does since the last game.</summary>
+    bool _told = NotificationManager.IsAllowed;
+
+    /// <summary>What Windows is to show from now on, and nothing else.</summary>
+    public static string Wishes => Path.Combine(Folders.Data, "notices.xml");
+
+    public static WindowsNotifier? Find() => OperatingSystem.IsWindows() ? new(WindowsNotices.Renew, Task.Delay) : null;
+
+    static DateTime Now => Clock.Wall().DateTime;
 
     public void Plan(IReadOnlyList<Reminder> plan, bool ending)
     {
-        if (plan.Count > 0 || _planned) Run(plan.Count > 0 ? NotificationManager.LogFile : "");
-        _planned = plan.Count > 0;
+        lock (_lock)
+        {
+            StopWaiting();
+            if (ending || plan.Count == 0) Tell(plan, away: true);
+            else _ = TellLater(plan, _away.Token);
+        }
     }
 
     public void Clear()
     {
-        if (_planned) Run("");
-        _planned = false;
+        lock (_lock)
+        {
+            StopWaiting();
+            if (_told) Tell([.. NotificationManager.DeSerialize().Where(static reminder => reminder.Time - Now > LongestPlay)], away: false);
+        }
     }
 
-    static void Run(string plan)
+    void StopWaiting()
     {
-        var start = new ProcessStartInfo("powershell", ["-NoProfile", "-NonInteractive", "-Command", Command]) { CreateNoWindow = true };
-        start.Environment["BRISKLUME_PLAN"] = plan;
-        try { Process.Start(start)?.Dispose(); }
-        catch (Win32Exception e) { Log.Info($"Windows shows no notices: {e.Message}"); }
+        _away.Cancel();
+        _away = new();
     }
+
+    async Task TellLater(IReadOnlyList<Reminder> plan, CancellationToken back)
+    {
+        var left = plan[0].Time - Now - Ahead;
+        try { await wait(left < TimeSpan.Zero ? TimeSpan.Zero : left < Patience ? left : Patience, back); }
+        catch (OperationCanceledException) { return; }
+        lock (_lock)
+            if (!back.IsCancellationRequested) Tell(plan, away: true);
+    }
+
+    void Tell(IReadOnlyList<Reminder> plan, bool away)
+    {
+        _told = away;
+        if (WqKit.FileUtil.SafeWriteAllText(Wishes, $"<notices>\n{string.Concat(plan.Select(Write))}</notices>\n")) _ = tell(!away || plan.Count > 0);
+    }
+
+    static string Write(Reminder reminder) => $"""
+        <notice time="{new DateTimeOffset(DateTime.SpecifyKind(reminder.Time, DateTimeKind.Local)).ToUnixTimeSeconds()}"><toast activationType="protocol" launch="{Escape(reminder.Link)}"><visual><binding template="ToastGeneric"><text>{Escape(reminder.title)}</text><text>{Escape(reminder.msg)}</text></binding></visual></toast></notice>
+
+        """;
+
+    static string? Escape(string text) => SecurityElement.Escape(text);
 }
