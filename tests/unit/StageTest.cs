@@ -25,6 +25,7 @@ public abstract class StageTest : IDisposable
         var begun = DateTimeOffset.Now;
         Clock.Wall = () => Evening + (DateTimeOffset.Now - begun);
         Log.Written += Listen;
+        Patience.Sleep = static _ => { };
     }
 
     public virtual void Dispose()

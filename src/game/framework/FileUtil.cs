@@ -29,7 +29,7 @@ public static partial class FileUtil
     {
         var side = SideFile(path);
         // A first write that was cut short has left the only copy there is.
-        if (File.Exists(side) && !File.Exists(path)) File.Move(side, path);
+        if (File.Exists(side) && !File.Exists(path)) Patience.With(path, () => File.Move(side, path));
         try
         {
             using var file = File.Create(side);
@@ -42,7 +42,7 @@ public static partial class FileUtil
             File.Delete(side);
             throw;
         }
-        File.Move(side, path, overwrite: true);
+        Patience.With(path, () => File.Move(side, path, overwrite: true));
         Written?.Invoke(path);
     });
 
@@ -67,7 +67,7 @@ public static partial class FileUtil
         byte[]? bytes = null;
         var tried = Try("Reading", path, () =>
         {
-            try { bytes = File.ReadAllBytes(path); }
+            try { Patience.With(path, () => bytes = File.ReadAllBytes(path)); }
             catch (Exception e) when (e is FileNotFoundException or DirectoryNotFoundException) { }
         });
         result = bytes != null ? FileReadResult.Read : tried ? FileReadResult.Missing : FileReadResult.Unreadable;

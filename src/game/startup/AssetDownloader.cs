@@ -57,7 +57,7 @@ public abstract class AssetDownloader
             asset.EnsureBytesDownloaded();
             throw new InvalidDataException("Checksum failed!");
         }
-        File.Move(asset.downloadFile, asset.localFile, overwrite: true);
+        Patience.With(asset.localFile, () => File.Move(asset.downloadFile, asset.localFile, overwrite: true));
         asset.exists = true;
     }
 }

@@ -18,6 +18,7 @@ public sealed partial class GameManager
     double _nextSaveTry;
 
     static string SaveFile => Folders.Data + "/user.db";
+    static string SideFile => SaveFile + "_temp";
 
     /// <summary>
     /// Writes the current player's save; the old one stays until the new one is whole on disk. Nobody who saves has to reckon
@@ -64,7 +65,7 @@ public sealed partial class GameManager
     internal void InitUser()
     {
         var bytes = FileUtil.SafeReadAllBytes(SaveFile, out var result);
-        var known = bytes is { Length: > 0 } ? ReadUser(bytes) : null;
+        var known = ReadHeldBackUser() ?? (bytes is { Length: > 0 } ? ReadUser(bytes) : null);
         // The very first save was cut off: there is nobody yet whose progress could be lost.
         if (known == null && result == FileReadResult.Read && !File.Exists(SaveFile)) result = FileReadResult.Missing;
         if (known == null && result != FileReadResult.Missing)
@@ -100,11 +101,16 @@ public sealed partial class GameManager
         }
     }
 
+    /// <summary>The last save, when it is whole but couldn't take the file's place: another program had that open until the game had ended.</summary>
+    static UserModel? ReadHeldBackUser() =>
+        File.Exists(SaveFile) && File.GetLastWriteTimeUtc(SideFile) >= File.GetLastWriteTimeUtc(SaveFile)
+        && FileUtil.ReadAllBytes(SideFile) is { Length: > 0 } bytes && ReadUser(bytes) is { HasDamage: false } user ? user : null;
+
     /// <summary>The next write would destroy what may still be saved by hand, so it is kept under another name first.</summary>
     void KeepDamagedSave(Action<string, string, bool> keep)
     {
         var aside = SaveFile + ".damaged-" + Clock.UtcNow.ToString("yyyyMMdd-HHmmss", System.Globalization.CultureInfo.InvariantCulture);
-        var from = File.Exists(SaveFile) ? SaveFile : SaveFile + "_temp";
+        var from = File.Exists(SaveFile) ? SaveFile : SideFile;
         try
         {
             keep(from, aside, true);

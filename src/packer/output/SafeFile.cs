@@ -10,6 +10,6 @@ static class SafeFile
     {
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         using (var stream = new FileStream(file + Unfinished, FileMode.Create, FileAccess.Write, FileShare.None, 1 << 16)) write(stream);
-        File.Move(file + Unfinished, file, overwrite: true);
+        Patience.With(file, () => File.Move(file + Unfinished, file, overwrite: true));
     }
 }

@@ -48,7 +48,7 @@ public static class Prefs
                 file.Write(System.Text.Encoding.UTF8.GetBytes(text));
                 file.Flush(flushToDisk: true);
             }
-            File.Move(temporary, _path!, overwrite: true);
+            Patience.With(_path!, () => File.Move(temporary, _path!, overwrite: true));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Error("Saving the preferences", e); }
     }
@@ -59,7 +59,9 @@ public static class Prefs
         if (!File.Exists(path)) return [];
         try
         {
-            var read = JsonNode.Parse(File.ReadAllText(path)) as JsonObject ?? throw new JsonException("not an object");
+            var json = "";
+            Patience.With(path, () => json = File.ReadAllText(path));
+            var read = JsonNode.Parse(json) as JsonObject ?? throw new JsonException("not an object");
             var values = new JsonObject();
             foreach (var (name, value) in read)
                 if (value is JsonValue known) values[name] = known.TryGetValue(out int number) ? number : known.TryGetValue(out string? text) ? text : null;

@@ -43,6 +43,39 @@ public sealed class FileTests : StageTest
         }
     }
 
+    /// <summary>On Windows a file can't be replaced while another program has it open, and on Linux while a folder of its name is there.</summary>
+    [Fact]
+    public void A_file_that_is_held_is_waited_for_but_not_at_each_write()
+    {
+        var (waits, until) = (0, 3);
+        Patience.Sleep = _ =>
+        {
+            if (++waits == until) Directory.Delete(At("a"));
+        };
+        Assert.Equal((true, 3), Write("new"));
+        Assert.Equal("new", FileUtil.SafeReadAllText(At("a")));
+
+        until = int.MaxValue;
+        Assert.Equal((false, 50), Write("lost"));
+        Assert.Equal((false, 0), Write("lost"));
+        Runner.Quit();
+        Assert.Equal((false, 50), Write("last"));
+        Assert.Equal((false, 0), Write("last"));
+        Runner.Reset();
+        Directory.Delete(At("a"));
+        Assert.True(FileUtil.SafeWriteAllText(At("a"), "free"));
+        until = 50;
+        Assert.Equal((true, 50), Write("new"));
+
+        (bool, int) Write(string text)
+        {
+            waits = 0;
+            if (File.Exists(At("a"))) File.Delete(At("a"));
+            Directory.CreateDirectory(At("a"));
+            return (FileUtil.SafeWriteAllText(At("a"), text), waits);
+        }
+    }
+
     [Fact]
     public void A_missing_file_is_told_from_one_that_cannot_be_read()
     {

@@ -36,6 +36,28 @@ public class SaveTests : StageTest
         Assert.DoesNotContain("musicEnabled", File.ReadAllText(SaveFile, System.Text.Encoding.Latin1));
     }
 
+    /// <summary>A backup had the file open until the game had ended; or the game was killed while it wrote.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ASaveThatCouldNotTakeItsPlaceIsNotForgotten(bool whole)
+    {
+        var user = NewRun();
+        GameManager.Instance!.SaveData();
+        var older = File.ReadAllBytes(SaveFile);
+        user.MusicEnabled = false;
+        GameManager.Instance.SaveData();
+        var newer = File.ReadAllBytes(SaveFile);
+        File.WriteAllBytes(SaveFile, older);
+        File.WriteAllBytes(SaveFile + "_temp", whole ? newer : newer[..^40]);
+        Assert.Equal(!whole, NewRun().MusicEnabled);
+
+        // What was put back since then is what the player wants.
+        File.SetLastWriteTimeUtc(SaveFile, DateTime.UtcNow.AddMinutes(1));
+        Assert.True(NewRun().MusicEnabled);
+        Assert.Empty(Errors);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(7)]
