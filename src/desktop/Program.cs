@@ -10,6 +10,7 @@ if (args is [SaveLock.In, var folder, _])
     args = args[2..];
 }
 var picture = args is ["--picture", var file] ? Path.GetFullPath(file) : null;
+if (picture != null) FailureBox.Forbid();
 var link = args is [var address] && address.Contains("://", StringComparison.Ordinal) ? address : null;
 if (args.Length > 0 && picture == null && link == null && args is not [LinuxNotifier.Remind])
 {
@@ -21,6 +22,7 @@ try { _ = Folders.Data; }
 catch (Exception e) when (e is IOException or UnauthorizedAccessException)
 {
     Console.Error.WriteLine($"The game has no folder for its saves: {e.Message} BRISKLUME_DATA can name another one.");
+    if (args is not [LinuxNotifier.Remind]) FailureBox.Show(Failure.NoFolder, Folders.WantedData);
     return CannotStart;
 }
 
@@ -47,27 +49,36 @@ if (saves == null)
 else Doorbell.Listen();
 
 using var log = new LogFile(keeps: saves != null);
-var shown = false;
+AppDomain.CurrentDomain.UnhandledException += (_, failure) =>
+{
+    Log.Error($"The game had to end; {log.Path} tells more", (Exception)failure.ExceptionObject);
+    FailureBox.Show(Failure.Crash);
+};
+var (opened, left) = (false, false);
 try
 {
     using var display = picture != null ? VirtualDisplay.StartIfNeeded() : null;
     var headStart = new HeadStart(Begin);
     using var window = new MainWindow();
     using var speaker = new Speaker();
-    using var ended = new ManualResetEvent(false);
     if (picture != null) _ = new Photographer(window, picture);
     else if (saves != null) _ = FindDesktop();
-    window.Opened += headStart.End;
+    window.Opened += () =>
+    {
+        opened = true;
+        headStart.End();
+        window.Closing |= left;
+    };
     window.Shown += FirstShown;
     using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
     using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
     using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
     window.Run();
-    ended.Set();
-    return saves != null ? 0 : CannotStart;
 
     void Begin()
     {
+        // The window may not be there yet.
+        Runner.QuitRequested += () => left = true;
         Assets.ReadsAhead = true;
         Assets.MountContent();
         Screen.Resize(MainWindow.StartWidth, MainWindow.StartHeight);
@@ -85,7 +96,6 @@ try
 
     void FirstShown()
     {
-        shown = true;
         window.Shown -= FirstShown;
         Log.Info("First picture");
     }
@@ -95,8 +105,6 @@ try
         // A terminal that is closed may say so twice; only a second Ctrl+C is meant to end the game at once.
         signal.Cancel = signal.Signal != PosixSignal.SIGINT || !window.Closing;
         window.Closing = true;
-        // Windows ends the program as soon as it has been told of anything but Ctrl+C.
-        if (OperatingSystem.IsWindows() && signal.Signal != PosixSignal.SIGINT) ended.WaitOne();
     }
 }
 catch (PlatformNotSupportedException e)
@@ -104,10 +112,11 @@ catch (PlatformNotSupportedException e)
     Log.Error(e.Message);
     return CannotStart;
 }
-catch (Exception e) when (!shown)
+catch (Exception e) when (!opened)
 {
     Log.Info(e.ToString());
     Log.Error("The window could not be opened: the game needs a graphics driver with OpenGL 2.1 or newer.");
+    FailureBox.Show(Failure.NoGraphics);
     return CannotStart;
 }
 catch (Exception e)
@@ -115,5 +124,8 @@ catch (Exception e)
     Log.Error($"The game had to end; {log.Path} tells more", e);
     // The window is broken, not what the player has reached.
     Runner.Quit();
+    FailureBox.Show(Failure.Crash);
     return Broken;
 }
+if (GameManager.EndsUntold) FailureBox.Show(Failure.LostFiles);
+return saves != null && !GameManager.EndsUntold ? 0 : CannotStart;

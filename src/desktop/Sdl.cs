@@ -53,6 +53,13 @@ static unsafe partial class Sdl
         }
     }
 
+    /// <summary>A box of the system's own, which needs no window. Comes back when it is closed.</summary>
+    public static void ShowError(string title, string text)
+    {
+        const uint error = 0x10;
+        if (SDL_ShowSimpleMessageBox(error, title, text, 0) != 0) Log.Info($"There is no box: {Marshal.PtrToStringUTF8(SDL_GetError())}");
+    }
+
     /// <summary>Brings a window before all others, also when it was put away.</summary>
     public static void Raise(nint window)
     {
@@ -106,6 +113,8 @@ static unsafe partial class Sdl
     [LibraryImport(Library)] private static partial nint SDL_CreateRGBSurfaceWithFormatFrom(byte* pixels, int width, int height, int depth, int pitch, uint format);
     [LibraryImport(Library)] private static partial void SDL_SetWindowIcon(nint window, nint surface);
     [LibraryImport(Library)] private static partial void SDL_FreeSurface(nint surface);
+    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] private static partial int SDL_ShowSimpleMessageBox(uint kind, string title, string text, nint window);
+    [LibraryImport(Library)] private static partial nint SDL_GetError();
     [LibraryImport(Library)] private static partial uint SDL_GetWindowFlags(nint window);
     [LibraryImport(Library)] private static partial void SDL_RestoreWindow(nint window);
     [LibraryImport(Library)] private static partial void SDL_RaiseWindow(nint window);

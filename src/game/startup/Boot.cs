@@ -8,12 +8,15 @@ public static class Boot
     /// <summary>Needs no other scene, and lies in another file than they do.</summary>
     const string LastScene = "Start/LastScene";
 
+    /// <summary>Names all files that the game can't download. Whoever lacks one has copied only a part of the game.</summary>
+    public const string FileList = "resources/files.txt";
+
     /// <summary>Without these nobody gets home. Any other file that is damaged costs only what is in it.</summary>
     static readonly string[] Needed = ["scenes.ab", "map.ab", "popup.ab", "d-default.ab"];
 
     public static void Start()
     {
-        if (Assets.FindDamaged(Needed) is { } damaged)
+        if ((FindMissing() ?? Assets.FindDamaged(Needed)) is { } damaged)
         {
             Refuse("start.lostFile", damaged);
             return;
@@ -25,6 +28,13 @@ public static class Boot
         };
         Scenes.Load(FirstScene);
         Text.GetReady();
+    }
+
+    static string? FindMissing()
+    {
+        var list = Path.Combine(Folders.Content, FileList);
+        return !File.Exists(list) ? Path.GetFileName(list)
+            : Path.GetFileName(File.ReadLines(list).FirstOrDefault(static name => !File.Exists(Path.Combine(Folders.Content, name))));
     }
 
     /// <summary>Leaves everything for a message that only leads out of the game.</summary>

@@ -86,7 +86,7 @@ public sealed partial class GameManager : Singleton<GameManager>, WqCheatListene
     long _sceneTimeStart, _sceneTimeCount;
     GameServerHelper _server;
 
-    static GameManager() => Runner.Resetting += static () => GameIsActive = true;
+    static GameManager() => Runner.Resetting += static () => (GameIsActive, EndsUntold) = (true, false);
 
     protected override void OnCreate()
     {
@@ -232,9 +232,13 @@ public sealed partial class GameManager : Singleton<GameManager>, WqCheatListene
         return true;
     }
 
+    /// <summary>The game ends, but what its boxes are made of is missing, too: whoever runs the stage has to say why.</summary>
+    public static bool EndsUntold { get; private set; }
+
     /// <summary>Shows a text that leaves no way but to quit.</summary>
     public void QuitGameWithAlert(PopupPanelType type, string text)
     {
+        EndsUntold = PopupPanelManager.Current == null;
         UIManager.Instance!.HideUILoadingOverlay();
         ShowAlert(type, null, text, QuitGame);
     }

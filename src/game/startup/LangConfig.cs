@@ -44,8 +44,11 @@ public sealed partial class LangConfig
     {
         var stored = PlayerPrefsUtils<LangConfig>.Get(LangCodeKey, "");
         if (ActiveLang.Contains(stored)) SetAndSaveLangCode(stored, false);
-        else SetAndSaveLangCode(_langDict.GetValueOrDefault(Device.Language, DefaultLangCode), true);
+        else SetAndSaveLangCode(SystemLangCode, true);
     }
+
+    /// <summary>The system's language, if the game has it.</summary>
+    public static string SystemLangCode => _langDict.GetValueOrDefault(Device.Language, DefaultLangCode);
 
     public bool IsLoaded => _isLoaded;
     public IDictionary<string, WqJSONObject?>? LangKeys => _langKeys;

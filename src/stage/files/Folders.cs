@@ -6,13 +6,14 @@ public static class Folders
     /// <summary>Saves, preferences and caches of this player.</summary>
     public static string Data
     {
-        get => field ??= Directory.CreateDirectory(
-            Environment.GetEnvironmentVariable("BRISKLUME_DATA") is { Length: > 0 } moved
-                ? Path.GetFullPath(moved)
-                : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData,
-                    Environment.SpecialFolderOption.DoNotVerify), "Brisklume")).FullName;
+        get => field ??= Directory.CreateDirectory(WantedData).FullName;
         set => field = Directory.CreateDirectory(value).FullName;
     }
+
+    /// <summary>Where that folder belongs, even if nobody can make it.</summary>
+    public static string WantedData => Environment.GetEnvironmentVariable("BRISKLUME_DATA") is { Length: > 0 } moved
+        ? Path.GetFullPath(moved)
+        : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Brisklume");
 
     /// <summary>What ships with the game and is never written: beside the program or, in a build tree, in a folder above it.</summary>
     public static string Content

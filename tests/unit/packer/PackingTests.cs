@@ -143,7 +143,7 @@ public class PackingTests : PackerTest
 
         File.Delete(Path.Combine(Content, "art/A.yaml"));
         Write("tables/T.yaml", "t: { a: 2 }");
-        Assert.Equal(["config0.dat"], Changed());
+        Assert.Equal(["config0.dat", "resources/files.txt"], Changed());
         Assert.Null(Assets.Find<Picture>("A/red"));
         File.Delete(Path.Combine(Output, "config0.dat"));
         Assert.Equal(["config0.dat"], Changed());

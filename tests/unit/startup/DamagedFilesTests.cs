@@ -13,8 +13,8 @@ public sealed class DamagedFilesTests : LaunchTest
         Directory.Delete(_copy, true);
     }
 
-    /// <summary>All files are those of the game but one, in whose middle some bytes are wrong.</summary>
-    IAssetSource[] Damage(string damaged)
+    /// <summary>All files are those of the game but one, which is missing or has some wrong bytes.</summary>
+    IAssetSource[] Damage(string damaged, bool missing)
     {
         foreach (var file in Directory.GetFiles(Folders.Content, "*", SearchOption.AllDirectories))
         {
@@ -25,6 +25,7 @@ public sealed class DamagedFilesTests : LaunchTest
                 File.CreateSymbolicLink(place, file);
                 continue;
             }
+            if (missing) continue;
             var bytes = File.ReadAllBytes(file);
             bytes.AsSpan(0, Math.Min(64, bytes.Length / 4)).Fill(0x5a);
             File.WriteAllBytes(place, bytes);
@@ -34,15 +35,16 @@ public sealed class DamagedFilesTests : LaunchTest
         return Assets.MountContent();
     }
 
-    /// <summary>With any other file damaged, the player still gets home.</summary>
+    /// <summary>With any other file damaged, the player still gets home; but a copy of the game that isn't complete doesn't begin.</summary>
     [Theory]
     [InlineData("scenes.ab")]
     [InlineData("map.ab")]
     [InlineData("popup.ab")]
     [InlineData("d-default.ab")]
-    public void The_game_says_what_is_damaged_and_ends(string file)
+    [InlineData("wires.ab", true)]
+    public void The_game_says_what_is_damaged_and_ends(string file, bool missing = false)
     {
-        var sources = Damage(file);
+        var sources = Damage(file, missing);
         try
         {
             var quits = 0;
