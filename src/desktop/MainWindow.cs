@@ -20,6 +20,10 @@ sealed class MainWindow : Game
     Renderer _renderer = null!;
     double _last;
 
+    /// <summary>When the window last had a turn of its own, and not one from within what the system does with it.</summary>
+    double _lastFree;
+    bool _atWork, _within;
+
     /// <summary>The window has been uncovered, and needs a picture even when nothing has moved.</summary>
     bool _isUncovered;
 
@@ -79,7 +83,12 @@ sealed class MainWindow : Game
         Opened?.Invoke();
         _last = _time.Elapsed.TotalSeconds;
         Controls.Connect(Window);
-        Controls.Uncovered += () => _isUncovered = true;
+        Controls.Uncovered += () =>
+        {
+            _isUncovered = true;
+            GoOnWhileHeld();
+        };
+        if (OperatingSystem.IsWindows()) HeldWindow.Watch(GoOnWhileHeld);
         SetIcon();
         Clock.RealSource = () => _time.Elapsed.TotalSeconds;
         Screen.Shooter = Shoot;
@@ -98,7 +107,33 @@ sealed class MainWindow : Game
         Sdl.SetIcon(Window.Handle, TextureFiles.Read(bytes)!);
     }
 
+    /// <summary>
+    /// While the player holds the window by its edge or title, some systems keep the program to themselves: whatever they tell of the
+    /// window meanwhile is a moment in which the game can go on.
+    /// </summary>
+    void GoOnWhileHeld()
+    {
+        const double longer = 0.1;
+        if (_atWork || _time.Elapsed.TotalSeconds - _lastFree < longer) return;
+        var (shown, (width, height)) = (GraphicsDevice.PresentationParameters, Sdl.PixelsOf(Window.Handle));
+        if ((shown.BackBufferWidth, shown.BackBufferHeight) != (width, height))
+        {
+            (shown.BackBufferWidth, shown.BackBufferHeight) = (width, height);
+            GraphicsDevice.Viewport = new(0, 0, width, height);
+        }
+        _within = true;
+        Tick();
+        _within = false;
+    }
+
     protected override void Update(GameTime time)
+    {
+        _atWork = true;
+        Turn();
+        _atWork = false;
+    }
+
+    void Turn()
     {
         if (Closing) Exit();
         if (Doorbell.Caller is { } link)
@@ -114,6 +149,7 @@ sealed class MainWindow : Game
         // A pause holds everything but what has to find its place in a window of another size; some then follow the others.
         var due = !Runner.Paused ? _pace.Due(now - _last) : resized ? 2 : 0;
         _last = now;
+        if (!_within) _lastFree = now;
         if (due == 0)
         {
             // Nothing has moved, and the processor gets its rest.
@@ -132,6 +168,8 @@ sealed class MainWindow : Game
         if (Sdl.SwapInterval > 0 && Sdl.SwapInterval != pictures) Sdl.SwapInterval = pictures;
     }
 
+    protected override bool BeginDraw() => _atWork = base.BeginDraw();
+
     protected override void Draw(GameTime time)
     {
         _isUncovered = false;
@@ -142,6 +180,7 @@ sealed class MainWindow : Game
     {
         base.EndDraw();
         Shown.Tell();
+        _atWork = false;
     }
 
     /// <summary>Draws what one camera sees, or all of them in their order, on the current target.</summary>

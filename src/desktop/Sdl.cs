@@ -60,6 +60,14 @@ static unsafe partial class Sdl
         if (SDL_ShowSimpleMessageBox(error, title, text, 0) != 0) Log.Info($"There is no box: {Marshal.PtrToStringUTF8(SDL_GetError())}");
     }
 
+    /// <summary>How many the window shows, as of now.</summary>
+    public static (int Width, int Height) PixelsOf(nint window)
+    {
+        int width, height;
+        SDL_GL_GetDrawableSize(window, &width, &height);
+        return (width, height);
+    }
+
     /// <summary>Brings a window before all others, also when it was put away.</summary>
     public static void Raise(nint window)
     {
@@ -125,6 +133,7 @@ static unsafe partial class Sdl
     [LibraryImport(Library)] private static partial int SDL_GetWindowDisplayIndex(nint window);
     [LibraryImport(Library)] private static partial int SDL_GetCurrentDisplayMode(int display, DisplayMode* mode);
     [LibraryImport(Library)] private static partial int SDL_GetTouchDeviceType(long device);
+    [LibraryImport(Library)] private static partial void SDL_GL_GetDrawableSize(nint window, int* width, int* height);
     [LibraryImport(Library)] private static partial int SDL_GL_GetSwapInterval();
     [LibraryImport(Library)] private static partial int SDL_GL_SetSwapInterval(int interval);
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] private static partial int SDL_GL_ExtensionSupported(string name);
