@@ -61,6 +61,6 @@ public abstract class ActivityQuitPrompt : PopupPanel
         }
     }
 
-    /// <summary>The key leads back to the level, never out of it.</summary>
-    public override bool CanEscape() => EscapeBy(KeepPlaying);
+    /// <summary>The key says no as in the box before: to leaving, or to more moves.</summary>
+    public override bool CanEscape() => EscapeBy(quitSource == QuitSource.GameFailedQuit ? OnClose : KeepPlaying);
 }

@@ -49,31 +49,38 @@ public abstract class MapActivityController : ActivityController
 
     const string Second = "2", Third = "3";
 
-    void PlayScene(string scene)
+    /// <param name="seen">Remembers that. One that is cut off comes again, as when the game was closed meanwhile.</param>
+    void PlayScene(string scene, Action seen)
     {
         _isPlayingCutScene = true;
         var turn = User?.IsEventPlayed(scene) != true ? "" : User.IsEventPlayed(scene + Second) ? Third : Second;
         // One that is missing ends at once.
-        if (CutsceneManager.Current?.Play(ScenePath(scene + SceneOfMap + turn), CutsceneStartType.Event) is { } playing) playing.Finished += _ => OnSceneEnded(scene, turn);
-        else OnSceneEnded(scene, turn);
+        if (CutsceneManager.Current?.Play(ScenePath(scene + SceneOfMap + turn), CutsceneStartType.Event) is { } playing) playing.Finished += _ => OnEnded(playing.IsStopped);
+        else OnEnded(isCutOff: false);
+
+        void OnEnded(bool isCutOff)
+        {
+            _isPlayingCutScene = false;
+            if (isCutOff) _end = null;
+            else
+            {
+                User?.SetEventIsPlayed(scene + turn);
+                if (turn == Third) User?.SetEventIsDue(scene + Second);
+                seen();
+                Changed();
+            }
+            UpdateViews();
+        }
     }
 
     protected string ScenePath(string scene) => $"Assets/Art/AbResources/Cutscence/{SceneFile}/{scene}";
 
-    void OnSceneEnded(string scene, string turn)
+    void Open()
     {
-        User?.SetEventIsPlayed(scene + turn);
-        if (turn == Third) User?.SetEventIsDue(scene + Second);
-        _isPlayingCutScene = false;
-        if (GetUserModel() is { isOpenCutsceneFinished: false } model)
-        {
-            model.isOpenCutsceneFinished = true;
-            Thing?.Appear();
-            OnOpened();
-            EventManager.ExecuteEvent(ActivityManager.EVT_ACTIVITY_START_CUTSCENE_FINISH, GetActivityType());
-        }
-        Changed();
-        UpdateViews();
+        GetUserModel().isOpenCutsceneFinished = true;
+        Thing?.Appear();
+        OnOpened();
+        EventManager.ExecuteEvent(ActivityManager.EVT_ACTIVITY_START_CUTSCENE_FINISH, GetActivityType());
     }
 
     /// <summary>The opening scene is over.</summary>
@@ -91,7 +98,7 @@ public abstract class MapActivityController : ActivityController
             model.isOpenCutsceneTriggered = true;
             UpdateThing();
             CheckUnlockCharacters();
-            PlayScene(OpeningScene);
+            PlayScene(OpeningScene, Open);
             return true;
         }
         if (IsOver && !model.isCloseCutsceneFinished) _end ??= ShowEnd();
@@ -112,13 +119,14 @@ public abstract class MapActivityController : ActivityController
         yield return null;
     }
 
-    /// <summary>It isn't shown twice, whatever happens now.</summary>
-    protected void PlayLastScene()
+    /// <param name="ended">Gives the last prize. It is saved together with that the scene has been seen, so that it comes once, and is never missed.</param>
+    protected void PlayLastScene(Action? ended = null) => PlayScene(ClosingScene, () =>
     {
+        // The save to which it belonged may have gone meanwhile.
+        if (GetUserModel().isCloseCutsceneFinished) return;
         GetUserModel().isCloseCutsceneFinished = true;
-        Changed();
-        PlayScene(ClosingScene);
-    }
+        ended?.Invoke();
+    });
 
     /// <summary>Opens a box with what the player has got already.</summary>
     /// <param name="seen">What comes after that.</param>

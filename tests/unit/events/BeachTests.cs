@@ -187,9 +187,15 @@ public sealed class BeachTests : EventTest
         Dig(won: false);
         Dig(won: false);
         Assert.Equal((2, 1), (Dug.winCount, Dug.energyLeft));
-        // What was at stake comes back with a win.
         ComeBack();
         WatchAll();
+        // Nothing is sold to whoever still has one. The counter tells him so.
+        Assert.False(plus.ActiveSelf);
+        Click(UserInfo.Current.energyPropertyView.Object);
+        Assert.False(AwaitBox<BeachActivityBuyEnergyUI>().priceLabel.Object.Active);
+        PressBack();
+        Runner.Advance(1);
+        // What was at stake comes back with a win.
         Dug.winCount = 1;
         Dig(won: true);
         Assert.Equal((2, 1), (Dug.winCount, Dug.energyLeft));
@@ -213,6 +219,34 @@ public sealed class BeachTests : EventTest
         Click("Panel/Buy");
         Runner.Advance(2);
         Assert.Equal((3, 0), (Dug.energyLeft, User.Cash));
+        Assert.Empty(Errors);
+    }
+
+    /// <summary>Pressed once too often it costs nothing in a level that goes on. When that is over, it declines what is offered.</summary>
+    [Fact]
+    public void The_back_key_gives_up_no_level_in_which_moves_are_left()
+    {
+        GoToBeach();
+        Click("Beach/Play/Content/Button");
+        AwaitBox<LevelStart>().OnPlay();
+        UntilLevelBegins();
+        var level = LevelController.current!;
+        level.level!.moves--;
+        PressBack();
+        AwaitBox<SummerPromptQuitLevel>();
+        PressBack();
+        Runner.Advance(2);
+        Assert.Equal((null, true, 2), (Box<PopupPanel>(), level.IsOperatable(), Dug.energyLeft));
+
+        PopupPanelManager.Current!.ShowAdd5Box(true);
+        AwaitBox<AddFiveStep>();
+        Runner.Advance(2);
+        PressBack();
+        Until(static () => Box<SummerPromptQuitLevel>() is { IsShowingOrHiding: false });
+        PressBack();
+        AwaitBox<LevelStart>();
+        Runner.Advance(1);
+        Assert.Equal((null, 2), (Box<AddFiveStep>(), Dug.energyLeft));
         Assert.Empty(Errors);
     }
 

@@ -30,6 +30,18 @@ public abstract class EventTest : LaunchTest
         PressPlay();
     }
 
+    /// <summary>The program is killed, and started anew with what it has saved.</summary>
+    protected static void Restart(ActivityType type)
+    {
+        var now = Clock.Now;
+        End();
+        Now = now;
+        Launch();
+        GameConfig.Instance!.enableTutor = false;
+        ActivityPlan.Current.KeepOnly(type);
+        PressPlay();
+    }
+
     /// <summary>Lets boxes and scenes come, closes them, and goes on until nothing comes any more.</summary>
     /// <param name="patience">After so many quiet seconds.</param>
     protected static void WatchAll(int patience = 8)

@@ -7,30 +7,11 @@ namespace MapTests;
 /// <summary>Base of tests in which somebody plays on the map who clicks on all there is to do, as soon as it shows.</summary>
 public abstract class HurriedPlayer : LaunchTest
 {
-    /// <summary>What each new start has mounted for itself.</summary>
-    static readonly List<IAssetSource> More = [];
-
-    public override void Dispose()
-    {
-        foreach (var source in More) Assets.Unmount(source);
-        More.Clear();
-        base.Dispose();
-        GC.SuppressFinalize(this);
-    }
-
     /// <summary>Starts the program anew, with what the last one has saved.</summary>
     protected static void Restart(Func<DateTimeOffset>? clock = null)
     {
         End(clock);
         Enter();
-    }
-
-    /// <summary>The program ends, and can be launched again.</summary>
-    protected static void End(Func<DateTimeOffset>? clock = null)
-    {
-        Runner.Reset();
-        More.AddRange(Assets.MountContent());
-        Clock.Wall = clock ?? Clock.Wall;
     }
 
     protected static void Enter()

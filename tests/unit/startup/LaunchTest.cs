@@ -5,6 +5,9 @@ namespace StartupTests;
 /// <summary>Base of tests that start the game itself, with all its content and a new player.</summary>
 public abstract class LaunchTest : StageTest
 {
+    /// <summary>What each new start has mounted for itself.</summary>
+    static readonly List<IAssetSource> More = [];
+
     readonly string _data = Folders.Data, _content = Folders.Content;
     protected readonly IAssetSource[] Mounted;
     protected readonly string Player = Directory.CreateTempSubdirectory("launch").FullName;
@@ -35,10 +38,19 @@ public abstract class LaunchTest : StageTest
     public override void Dispose()
     {
         base.Dispose();
-        foreach (var source in Mounted) Assets.Unmount(source);
+        foreach (var source in Mounted.Concat(More)) Assets.Unmount(source);
+        More.Clear();
         (Folders.Data, Folders.Content, Background.IsWaitedFor) = (_data, _content, false);
         Directory.Delete(Player, true);
         GC.SuppressFinalize(this);
+    }
+
+    /// <summary>The program ends, and can be launched again.</summary>
+    protected static void End(Func<DateTimeOffset>? clock = null)
+    {
+        Runner.Reset();
+        More.AddRange(Assets.MountContent());
+        Clock.Wall = clock ?? Clock.Wall;
     }
 
     protected static void Until(Func<bool> reached)

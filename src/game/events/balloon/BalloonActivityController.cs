@@ -136,17 +136,21 @@ public sealed class BalloonActivityController : RaceActivityController
         return true;
     }
 
-    /// <summary>Who has got up there in his last level still flies along. The prize is his before he sees it land.</summary>
+    /// <summary>Who has got up there in his last level still flies along.</summary>
     protected override IEnumerator ShowEnd()
     {
         if (TakeOff()) yield return null;
         var (isFlying, rank) = (_userModel.hasGotBaseAwards, Rank);
         var awards = isFlying ? BalloonActivityConfig.Current.GetRankAwards(rank) : [];
-        _userModel.isSettled |= awards.Count > 0;
-        if (awards.Count > 0) Tracker.Track("gotBalloonRewards", PlayerGroup, _userModel.period, $"Rank{rank}", Id);
-        var holds = OpenGiftView.GrantUnseen(awards, TrackGotSource.BalloonActivity, later: true);
+        IReadOnlyList<Action> holds = [];
         if (isFlying && Thing is { } balloon) balloon.spine.Skin = rank switch { 1 => "b", 2 => "c", 3 => "d", _ => "a" };
-        PlayLastScene();
+        PlayLastScene(() =>
+        {
+            if (awards.Count == 0) return;
+            _userModel.isSettled = true;
+            Tracker.Track("gotBalloonRewards", PlayerGroup, _userModel.period, $"Rank{rank}", Id);
+            holds = OpenGiftView.GrantUnseen(awards, TrackGotSource.BalloonActivity, later: true);
+        });
         yield return null;
         if (awards.Count > 0)
         {

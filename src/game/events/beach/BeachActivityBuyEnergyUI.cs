@@ -43,7 +43,7 @@ public sealed class BeachActivityBuyEnergyUI : ActivityBox
 
     public void Buy()
     {
-        if (IsHiding || _hasBought || Party is not { } party || party.GetUserModel().energyLeft > 0) return;
+        if (IsHiding || _hasBought || Party is not { CanBuyEnergy: true } party) return;
         Track("Buy");
         if (party.BuyEnergy())
         {

@@ -120,6 +120,9 @@ public sealed partial class BeachActivityController : MapActivityController
         return true;
     }
 
+    /// <summary>Nobody buys shovels who still has one.</summary>
+    public bool CanBuyEnergy => GetActivityStatus() == ActivityStatus.Started && _userModel.energyLeft == 0;
+
     /// <summary>False without enough coins.</summary>
     public bool BuyEnergy()
     {

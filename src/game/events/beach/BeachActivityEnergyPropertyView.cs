@@ -11,7 +11,7 @@ public sealed class BeachActivityEnergyPropertyView : EnergyPropertyBaseView
 
     (int Energy, int Seconds) _shown = (-1, 0);
 
-    protected override bool IsFull => BeachActivityController.Current?.GetUserModel().energyLeft == BeachActivityController.MAX_ENERGY_COUNT;
+    protected override bool HasOffer => BeachActivityController.Current is { CanBuyEnergy: true };
 
     public static void Show()
     {
@@ -44,8 +44,8 @@ public sealed class BeachActivityEnergyPropertyView : EnergyPropertyBaseView
         label.Content = shown.energyLeft > 0 ? shown.energyLeft.ToString(CultureInfo.InvariantCulture) : UserInfo.FormatUnlimitedTime(shown.EnergyRecoverTime);
     }
 
-    public override void OnClick()
+    protected override void ShowBox()
     {
-        if (plusView.ActiveSelf && BeachActivityController.Current?.GetActivityStatus() == ActivityStatus.Started) PopupPanelManager.Current?.ShowBeachActivityBuyEnergyUI();
+        if (BeachActivityController.Current?.GetActivityStatus() == ActivityStatus.Started) PopupPanelManager.Current?.ShowBeachActivityBuyEnergyUI();
     }
 }

@@ -24,7 +24,7 @@ public sealed class ToyCarRacingActivityController : RaceActivityController
     protected override string ClosingScene => "E_DailyEvent_RaceTrack_" + (!HasJoined ? "NotJoined" : HasWon ? "Winner" : "NonWinner");
     protected override string ThingName => "ToyCars";
 
-    bool HasWon => _userModel.awardsGotLog[CupLog] == ToyCarRacingActivityUserModel.Got;
+    bool HasWon => HasJoined && _userModel.IsFirst;
 
     public override ActivityType GetActivityType() => ActivityType.ToyCarEvent;
     public override ToyCarRacingActivityUserModel GetUserModel() => _userModel;
@@ -134,10 +134,15 @@ public sealed class ToyCarRacingActivityController : RaceActivityController
     /// <summary>The cup comes together with what the last level has brought.</summary>
     protected override IEnumerator ShowEnd()
     {
-        var awards = HasJoined ? TakeLastAwards() : [];
-        _userModel.isSettled |= HasWon;
-        var holds = OpenGiftView.GrantUnseen(awards, TrackGotSource.ToyCarActivity, later: true);
-        PlayLastScene();
+        RefreshNPCs();
+        IReadOnlyList<SystemAwardItem> awards = [];
+        IReadOnlyList<Action> holds = [];
+        PlayLastScene(() =>
+        {
+            awards = TakeLastAwards();
+            _userModel.isSettled |= HasWon;
+            holds = OpenGiftView.GrantUnseen(awards, TrackGotSource.ToyCarActivity, later: true);
+        });
         yield return null;
         if (awards.Count == 0) yield break;
         ShowGiftView(HasWon ? Cup : Gift + 3, awards, holds);
@@ -146,8 +151,7 @@ public sealed class ToyCarRacingActivityController : RaceActivityController
 
     List<SystemAwardItem> TakeLastAwards()
     {
-        RefreshNPCs();
-        if (_userModel.IsFirst) _userModel.awardsGotLog[CupLog] = ToyCarRacingActivityUserModel.Reached;
+        if (HasWon) _userModel.awardsGotLog[CupLog] = ToyCarRacingActivityUserModel.Reached;
         return [.. Enumerable.Range(0, _userModel.awardsGotLog.Length).Where(i => _userModel.awardsGotLog[i] == ToyCarRacingActivityUserModel.Reached).ToArray().SelectMany(gift => Take(gift, "End"))
             .GroupBy(static award => (award.type, award.subType)).Select(static alike => new SystemAwardItem(alike.Key.type, alike.Key.subType, alike.Sum(static award => award.num)))];
     }

@@ -11,10 +11,10 @@ public abstract class EnergyPropertyBaseView : PropertyView<EnergyStruct>
     /// <summary>Where flying lives arrive.</summary>
     public SceneObject icon;
 
-    bool _mayAdd;
+    bool _canPress;
 
-    /// <summary>There is no room for more, so nothing is offered.</summary>
-    protected virtual bool IsFull => false;
+    /// <summary>Behind it there is more to be had. Only then it has a plus.</summary>
+    protected virtual bool HasOffer => true;
 
     protected override void OnCreate()
     {
@@ -28,20 +28,25 @@ public abstract class EnergyPropertyBaseView : PropertyView<EnergyStruct>
     /// <summary>The bar wants something else to be seen.</summary>
     public void OnPramasChanged(bool showHeartPlus, bool showHeart, bool lastShowHeart)
     {
-        _mayAdd = showHeartPlus;
+        _canPress = showHeartPlus;
         ShowPlus();
         if (showHeart != lastShowHeart) _ = showHeart ? effectView.ShowAnim() : effectView.HideAnim();
-        else if (showHeart) effectView.SetSelectable(plusView.ActiveSelf);
+        else if (showHeart) effectView.SetSelectable(_canPress);
     }
 
-    protected void ShowPlus() => plusView.SetActive(_mayAdd && !IsFull);
+    protected void ShowPlus() => plusView.SetActive(_canPress && HasOffer);
 
     void OnActionFinished(bool interrupted)
     {
-        if (!interrupted && effectView.IsShowAction) effectView.SetSelectable(plusView.ActiveSelf);
+        if (!interrupted && effectView.IsShowAction) effectView.SetSelectable(_canPress);
     }
 
-    public virtual void OnClick() { }
+    public void OnClick()
+    {
+        if (_canPress) ShowBox();
+    }
+
+    protected abstract void ShowBox();
     public virtual void PlayArrivedAni() { }
     public virtual void UpdateView() { }
 }

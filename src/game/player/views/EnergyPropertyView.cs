@@ -49,10 +49,7 @@ public sealed class EnergyPropertyView : EnergyPropertyBaseView
             : energy == EnergyStatus.MaxEnergy ? LangConfig.Current.GetLangByKey("fullHeart.full.num") : StringUtil.FormatTime(status.lastEnergyCount);
     }
 
-    public override void OnClick()
-    {
-        if (plusView.ActiveSelf) PopupPanelManager.Current?.ShowEnergyBox(new(), PopupPanelWayType.Normal);
-    }
+    protected override void ShowBox() => PopupPanelManager.Current?.ShowEnergyBox(new(), PopupPanelWayType.Normal);
 
     /// <summary>A life has flown here.</summary>
     public override void PlayArrivedAni()
