@@ -32,6 +32,12 @@ public sealed class DeepLink : Component
     public void OpenURL(string url)
     {
         if (url.Length > Longest) return;
+        if (HostOf(url) == Reminder.Host)
+        {
+            // It opens nothing that would have to wait for the map.
+            NotificationManager.TellOfClick(Parameter(url, "id"));
+            return;
+        }
         _url = url;
         Open();
     }
@@ -54,7 +60,6 @@ public sealed class DeepLink : Component
             case "helpshift" when Parameter(url, "faqid") is { Length: > 0 } article: VuzHelpshift.ShowSingleFAQ(article); break;
             case "helpshift" when Parameter(url, "sectionid") is { Length: > 0 } section: VuzHelpshift.ShowFAQSection(section); break;
             case "award": _awardsKey = Parameter(url, "key"); break;
-            case Reminder.Host: NotificationManager.TellOfClick(Parameter(url, "id")); break;
         }
     }
 

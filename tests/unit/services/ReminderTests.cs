@@ -71,8 +71,7 @@ public sealed class ReminderTests : LevelPlayTests.LevelBoxTest, INotifier
     public void Notices_and_the_clicks_on_them_are_told()
     {
         new SceneObject("tracker").Add<Tracker>();
-        DeepLink.Instance.Activate();
-        foreach (var link in (string[])[new Reminder(13, "", "", 0).Link, "brisklume://reminder/?id=99", "brisklume://reminder/?id=13;14", "brisklume://reminder/", $"brisklume://reminder/?id={new string('0', 1000)}13"])
+        foreach (var link in (string[])[new Reminder(13, "", "", 0).Link, "brisklume://reminder/?id=99", "brisklume://reminder/?id=14;13", "brisklume://reminder/", $"brisklume://reminder/?id={new string('0', 1000)}14"])
             DeepLink.Instance.OpenURL(link);
         Leave("2026-06-01 10:00", 5);
         Assert.Equal("loginPush 13, pushLocal 13, pushLocal 11, pushLocal 14, pushLocal 15, pushLocal 16",

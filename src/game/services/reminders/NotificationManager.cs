@@ -73,6 +73,7 @@ public sealed class NotificationManager : Component
     {
         Instance = this;
         Notifier?.Clear();
+        TellOfClick();
     }
 
     protected override void OnPause(bool paused)
@@ -81,10 +82,20 @@ public sealed class NotificationManager : Component
         else Notifier?.Clear();
     }
 
-    /// <summary>The player has clicked on a notice to come here; its number comes from outside.</summary>
+    /// <summary>The notice on which the player has clicked to come here, or 0. The game may only just be starting.</summary>
+    static int _clicked;
+
+    /// <param name="id">Comes from outside, and says nothing if no notice has it.</param>
     public static void TellOfClick(string id)
     {
-        if (int.TryParse(id, out var kind) && Texts.ContainsKey((Kind)kind)) Tracker.Track("loginPush", kind, "Notice");
+        if (int.TryParse(id, out var kind) && Texts.ContainsKey((Kind)kind)) _clicked = kind;
+        if (Instance != null) TellOfClick();
+    }
+
+    static void TellOfClick()
+    {
+        if (_clicked != 0) Tracker.Track("loginPush", _clicked, "Notice");
+        _clicked = 0;
     }
 
     protected override void OnQuit() => PlanAll(ending: true);
