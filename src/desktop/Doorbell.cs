@@ -15,7 +15,7 @@ static partial class Doorbell
     public static volatile string? Caller;
 
     /// <summary>Each folder of saves has its own, and only this player can reach it.</summary>
-    static string Name => $"Brisklume-{WqSecurity.Md5Sum(Folders.Data)}";
+    static string Name => $"Brisklume-{WqSecurity.Md5Sum(Path.TrimEndingDirectorySeparator(Folders.Data))}";
 
     public static void Listen() => new Thread(static () =>
     {

@@ -136,7 +136,7 @@ sealed class MainWindow : Game
     void Turn()
     {
         if (Closing) Exit();
-        if (Doorbell.Caller is { } link)
+        else if (Doorbell.Caller is { } link)
         {
             Sdl.Raise(Window.Handle);
             Doorbell.Caller = null;
