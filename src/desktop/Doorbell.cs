@@ -14,8 +14,8 @@ static partial class Doorbell
     /// <summary>Set from any thread: the window comes before all others, opens this link if it isn't empty, and sets none.</summary>
     public static volatile string? Caller;
 
-    /// <summary>Each folder of saves has its own, and only this player can reach it.</summary>
-    static string Name => $"Brisklume-{WqSecurity.Md5Sum(Path.TrimEndingDirectorySeparator(Folders.Data))}";
+    /// <summary>Each folder of saves has its own, and only this player can reach it. Some systems have room for a hundred letters, with a path before it.</summary>
+    static string Name => $"Brisklume-{WqSecurity.Md5Sum(Path.TrimEndingDirectorySeparator(Folders.Data))[..8]}";
 
     public static void Listen() => new Thread(static () =>
     {
@@ -28,7 +28,7 @@ static partial class Doorbell
                 Answer(door);
             }
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Info($"A second start can't call the game: {e.Message}"); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException) { Log.Info($"A second start can't call the game: {e.Message}"); }
     }) { IsBackground = true }.Start();
 
     static void Answer(Stream door)
@@ -59,7 +59,7 @@ static partial class Doorbell
                 door.Write(Encoding.UTF8.GetBytes(link + "\n"));
                 return door.ReadByte() == 1;
             }
-            catch (Exception e) when (e is IOException or TimeoutException or UnauthorizedAccessException) { return false; }
+            catch (Exception e) when (e is IOException or TimeoutException or UnauthorizedAccessException or ArgumentException) { return false; }
         });
         return answer.Wait(Patience) && answer.Result;
     }
