@@ -68,6 +68,7 @@ try
         opened = true;
         headStart.End();
         window.Closing |= left;
+        if (OperatingSystem.IsWindows()) SessionEnd.Watch(EndAtOnce);
     };
     window.Shown += FirstShown;
     using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
@@ -98,6 +99,12 @@ try
     {
         window.Shown -= FirstShown;
         Log.Info("First picture");
+    }
+
+    void EndAtOnce()
+    {
+        Runner.Quit();
+        window.Closing = true;
     }
 
     void Close(PosixSignalContext signal)

@@ -8,7 +8,7 @@ static unsafe partial class Sdl
 {
     const string Library = "SDL2";
 
-    public const uint WindowChanged = 0x200, TextInput = 0x303, MouseMoved = 0x400, MousePressed = 0x401, MouseReleased = 0x402, WheelTurned = 0x403, FingerDown = 0x700, FingerUp = 0x701,
+    public const uint WindowChanged = 0x200, SystemMessage = 0x201, TextInput = 0x303, MouseMoved = 0x400, MousePressed = 0x401, MouseReleased = 0x402, WheelTurned = 0x403, FingerDown = 0x700, FingerUp = 0x701,
         FingerMoved = 0x702;
 
     /// <summary>The mouse that the system makes up from a finger.</summary>
@@ -23,6 +23,7 @@ static unsafe partial class Sdl
     {
         [FieldOffset(0)] public uint Type;
         [FieldOffset(8)] public long TouchScreen;
+        [FieldOffset(8)] public nint Message;
         [FieldOffset(12)] public uint Mouse;
         [FieldOffset(12)] public byte Text;
         [FieldOffset(12)] public byte Change;

@@ -35,6 +35,7 @@ static class WindowsNotices
     /// <param name="wanted">Otherwise Windows forgets the game afterwards.</param>
     public static async Task Renew(bool wanted)
     {
+        if (SessionEnd.HasCome) return;
         var start = new ProcessStartInfo(Path.Combine(Environment.SystemDirectory, @"WindowsPowerShell\v1.0\powershell.exe"), ["-NoProfile", "-NonInteractive", "-Command", Script])
         {
             CreateNoWindow = true,
