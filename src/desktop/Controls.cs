@@ -18,12 +18,17 @@ static unsafe class Controls
         [Keys.Right] = Key.Right, [Keys.Up] = Key.Up, [Keys.Down] = Key.Down, [Keys.Home] = Key.Home, [Keys.End] = Key.End,
         [Keys.OemPlus] = Key.Plus, [Keys.Add] = Key.Plus, [Keys.OemMinus] = Key.Minus, [Keys.Subtract] = Key.Minus,
         [Keys.Delete] = Key.Delete, [Keys.Back] = Key.Backspace, [Keys.LeftShift] = Key.Shift, [Keys.RightShift] = Key.Shift,
-        [Keys.LeftControl] = Key.Control, [Keys.LeftAlt] = Key.Alt, [Keys.RightControl] = Key.Control, [Keys.LeftWindows] = Key.Control, [Keys.A] = Key.A,
+        [Keys.LeftControl] = Key.Control, [Keys.RightControl] = Key.Control, [Keys.LeftWindows] = Key.Control,
+        [Keys.RightWindows] = Key.Control, [Keys.LeftAlt] = Key.Alt, [Keys.RightAlt] = Key.Alt, [Keys.A] = Key.A,
         [Keys.B] = Key.B, [Keys.C] = Key.C, [Keys.H] = Key.H, [Keys.S] = Key.S, [Keys.V] = Key.V, [Keys.W] = Key.W,
         [Keys.X] = Key.X, [Keys.F11] = Key.F11,
     };
 
     static bool _held;
+    static System.Drawing.Rectangle _writtenAt;
+
+    /// <summary>What comes now was written before: on Linux an input method's last words are kept until somebody writes again.</summary>
+    static bool _beginsToWrite;
 
     /// <summary>The window has come to light, at least in part, and shows nothing there yet.</summary>
     public static event Action? Uncovered;
@@ -38,6 +43,19 @@ static unsafe class Controls
         Sdl.Watch(&Take);
         Input.ReadClipboard = static () => Sdl.Clipboard;
         Input.WriteClipboard = static text => Sdl.Clipboard = text;
+        Input.DropComposition = static () => Sdl.Writes = false;
+    }
+
+    /// <summary>The system's keyboard and input method are there only while somebody writes, and beside what he writes.</summary>
+    public static void FollowField()
+    {
+        var at = Runner.Paused ? null : InputField.WrittenAt;
+        _beginsToWrite = at.HasValue && !Sdl.Writes;
+        if (_beginsToWrite) _writtenAt = default;
+        if (Sdl.Writes != at.HasValue) Sdl.Writes = at.HasValue;
+        if (at is not var (min, max)) return;
+        var place = System.Drawing.Rectangle.FromLTRB((int)min.X, Screen.Height - (int)max.Y, (int)max.X + 1, Screen.Height - (int)min.Y);
+        if (place != _writtenAt) Sdl.WriteAt(_writtenAt = place);
     }
 
     static void Press(Keys pressed)
@@ -76,7 +94,17 @@ static unsafe class Controls
             case Sdl.WindowChanged when e->Change == Sdl.Exposed:
                 Uncovered.Tell();
                 break;
-            case Sdl.TextInput when Marshal.PtrToStringUTF8((nint)(&e->Text)) is { } text:
+            case Sdl.KeyPressed when Input.Composes && e->KeyPlace < Sdl.FirstModifier:
+                // The input method's own. Some systems tell the window, too.
+                e->Type = Sdl.Nothing;
+                break;
+            case Sdl.Composing:
+                Input.FeedComposition(Marshal.PtrToStringUTF8((nint)(&e->Text)) ?? "", e->ComposedStart, e->ComposedLength);
+                break;
+            case Sdl.ComposingLong:
+                Input.FeedComposition(Sdl.TakeLongText(e), e->LongStart, e->LongLength);
+                break;
+            case Sdl.TextInput when !_beginsToWrite && Marshal.PtrToStringUTF8((nint)(&e->Text)) is { } text:
                 Input.FeedText(text);
                 break;
         }

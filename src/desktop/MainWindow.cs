@@ -40,6 +40,9 @@ sealed class MainWindow : Game
     static MainWindow()
     {
         Environment.SetEnvironmentVariable("SDL_WINDOWS_DPI_AWARENESS", "permonitorv2");
+        // What an input method offers is shown by itself; what it composes by the game, however long that is.
+        Sdl.Set("SDL_IME_SHOW_UI", "1");
+        Sdl.Set("SDL_IME_SUPPORT_EXTENDED_TEXT", "1");
         if (OperatingSystem.IsLinux()) GiveMemoryBack();
     }
 
@@ -143,6 +146,7 @@ sealed class MainWindow : Game
             if (link != "") DeepLink.Instance.OpenURL(link);
         }
         var resized = FollowSize();
+        Controls.FollowField();
         Mixer.Paused = !IsActive;
         Runner.Pause(!IsActive && !UIManager.IsLoading);
         var now = _time.Elapsed.TotalSeconds;

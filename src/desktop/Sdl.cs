@@ -1,3 +1,4 @@
+using System.Drawing;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
@@ -8,11 +9,14 @@ static unsafe partial class Sdl
 {
     const string Library = "SDL2";
 
-    public const uint WindowChanged = 0x200, SystemMessage = 0x201, TextInput = 0x303, MouseMoved = 0x400, MousePressed = 0x401, MouseReleased = 0x402, WheelTurned = 0x403, FingerDown = 0x700, FingerUp = 0x701,
-        FingerMoved = 0x702;
+    public const uint Nothing = 0, WindowChanged = 0x200, SystemMessage = 0x201, KeyPressed = 0x300, Composing = 0x302, TextInput = 0x303, ComposingLong = 0x305,
+        MouseMoved = 0x400, MousePressed = 0x401, MouseReleased = 0x402, WheelTurned = 0x403, FingerDown = 0x700, FingerUp = 0x701, FingerMoved = 0x702;
 
     /// <summary>The mouse that the system makes up from a finger.</summary>
     public const uint FingerAsMouse = uint.MaxValue;
+
+    /// <summary>Control, shift and their like have the last places on a keyboard.</summary>
+    public const int FirstModifier = 224;
 
     /// <summary>What a window is told when some of it has to be drawn again.</summary>
     public const byte Exposed = 3;
@@ -28,6 +32,7 @@ static unsafe partial class Sdl
         [FieldOffset(12)] public byte Text;
         [FieldOffset(12)] public byte Change;
         [FieldOffset(16)] public byte Button;
+        [FieldOffset(16)] public int KeyPlace;
         [FieldOffset(16)] public long Finger;
         [FieldOffset(20)] public int X;
         [FieldOffset(24)] public int Y;
@@ -36,6 +41,15 @@ static unsafe partial class Sdl
         /// <summary>Of a finger, as parts of the window from its upper left.</summary>
         [FieldOffset(24)] public float FingerX;
         [FieldOffset(28)] public float FingerY;
+
+        /// <summary>The part of a composition that the input method is busy with.</summary>
+        [FieldOffset(44)] public int ComposedStart;
+        [FieldOffset(48)] public int ComposedLength;
+
+        /// <summary>The same of one that is too long to be part of the event.</summary>
+        [FieldOffset(16)] public nint LongText;
+        [FieldOffset(24)] public int LongStart;
+        [FieldOffset(28)] public int LongLength;
     }
 
     public static string VideoDriver => Marshal.PtrToStringUTF8(SDL_GetCurrentVideoDriver()) ?? "";
@@ -119,6 +133,37 @@ static unsafe partial class Sdl
         set => SDL_SetClipboardText(value);
     }
 
+    /// <summary>The library's own settings, to be made before the window is there.</summary>
+    public static void Set(string name, string value) => SDL_SetHint(name, value);
+
+    /// <summary>Whether keys write texts, with the keyboard or the input method that the system shows for it.</summary>
+    public static bool Writes
+    {
+        get => SDL_IsTextInputActive() != 0;
+        set
+        {
+            if (value) SDL_StartTextInput();
+            else SDL_StopTextInput();
+        }
+    }
+
+    /// <summary>The input method shows what it offers beside this part of the window, counted from its upper left.</summary>
+    public static void WriteAt(Rectangle place) => SDL_SetTextInputRect(&place);
+
+    /// <summary>A composition's text, which belongs to whoever reads the event.</summary>
+    public static string TakeLongText(Event* e)
+    {
+        var text = Marshal.PtrToStringUTF8(e->LongText) ?? "";
+        SDL_free(e->LongText);
+        (e->Type, e->LongText) = (Nothing, 0);
+        return text;
+    }
+
+    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] private static partial int SDL_SetHint(string name, string value);
+    [LibraryImport(Library)] private static partial int SDL_IsTextInputActive();
+    [LibraryImport(Library)] private static partial void SDL_StartTextInput();
+    [LibraryImport(Library)] private static partial void SDL_StopTextInput();
+    [LibraryImport(Library)] private static partial void SDL_SetTextInputRect(Rectangle* place);
     [LibraryImport(Library)] private static partial nint SDL_CreateRGBSurfaceWithFormatFrom(byte* pixels, int width, int height, int depth, int pitch, uint format);
     [LibraryImport(Library)] private static partial void SDL_SetWindowIcon(nint window, nint surface);
     [LibraryImport(Library)] private static partial void SDL_FreeSurface(nint surface);

@@ -21,6 +21,9 @@ public sealed class InputField : Control, IDraggable
     /// <summary>Beside the text, on the same parent: the line that blinks, and the area behind selected letters.</summary>
     public SceneObject? Cursor, Selection;
 
+    /// <summary>Can be used as soon as there is anything to be sent.</summary>
+    public Button? SentBy;
+
     /// <summary>0: as long as one likes.</summary>
     public int MaxLength;
 
@@ -34,6 +37,12 @@ public sealed class InputField : Control, IDraggable
 
     public bool Editing => ReferenceEquals(Focused, this);
 
+    /// <summary>
+    /// Where on the screen somebody writes, from its lower left to its upper right: the cursor, or the part that the input method is busy with.
+    /// Nothing while nobody does.
+    /// </summary>
+    public static (Vector2 Min, Vector2 Max)? WrittenAt => Focused is InputField { Usable: true } writer ? writer.Written : null;
+
     public event Action<string>? Changed;
     public event Action<string>? Ended;
 
@@ -42,6 +51,12 @@ public sealed class InputField : Control, IDraggable
     /// <summary>The cursor, and the other end of what is selected.</summary>
     int _at, _from;
     float _blink;
+
+    /// <summary>Shown at the cursor, in the place of the selection. It isn't written yet: nobody is told, and it may be too long.</summary>
+    Composition? _composed;
+
+    int Start => Math.Min(_at, _from);
+    int End => Math.Max(_at, _from);
 
     /// <summary>Takes the keyboard, and selects all unless whoever writes will go on with it.</summary>
     public void Activate(bool select = true)
@@ -87,6 +102,7 @@ public sealed class InputField : Control, IDraggable
 
     protected override void OnFocus(bool focused)
     {
+        if (!focused) KeepComposed();
         Show();
         if (!focused) Ended.Tell(_value);
     }
@@ -98,12 +114,22 @@ public sealed class InputField : Control, IDraggable
 
     void SetCursor(PointerEvent e, bool selects)
     {
+        KeepComposed();
         if (Text == null || _value == "") return;
         Move(Text.IndexAt(e.In(Text.Object)), selects);
     }
 
+    /// <summary>Whoever goes on elsewhere has written what he sees.</summary>
+    void KeepComposed()
+    {
+        if (Input.TakeComposed() is { Length: > 0 } text) Write(text);
+    }
+
     protected override void OnKeys()
     {
+        // First of all, since the key that ends a composition is often meant for the field, too.
+        if (Input.Typed != "" && (_composed is not null || !Input.Commands)) Write(Input.Typed);
+        else if (_composed != Input.Composed) Show();
         if (Input.Pressed(Key.Enter) && !HasLines || Input.Pressed(Key.Back))
         {
             Input.Use(Key.Back);
@@ -112,14 +138,13 @@ public sealed class InputField : Control, IDraggable
             return;
         }
         var selects = Input.Held(Key.Shift);
-        if (Input.Held(Key.Control)) Command();
-        else if (Input.Typed != "") Write(Input.Typed);
+        if (Input.Commands) Command();
         if (HasLines) OnLineKeys(selects);
         if (Input.Repeats(Key.Backspace)) Remove(_at == 0 ? 0 : Before(_value, _at));
         if (Input.Repeats(Key.Delete)) Remove(_at == _value.Length ? _at : After(_value, _at));
         // Without shift, an arrow first lets go of what is selected.
-        if (Input.Repeats(Key.Left)) Move(_at != _from && !selects ? Math.Min(_at, _from) : _at > 0 ? Before(_value, _at) : 0, selects);
-        if (Input.Repeats(Key.Right)) Move(_at != _from && !selects ? Math.Max(_at, _from) : _at < _value.Length ? After(_value, _at) : _at, selects);
+        if (Input.Repeats(Key.Left)) Move(_at != _from && !selects ? Start : _at > 0 ? Before(_value, _at) : 0, selects);
+        if (Input.Repeats(Key.Right)) Move(_at != _from && !selects ? End : _at < _value.Length ? After(_value, _at) : _at, selects);
         if (Input.Pressed(Key.Home)) Move(0, selects);
         if (Input.Pressed(Key.End)) Move(_value.Length, selects);
         Input.UsePressed();
@@ -134,7 +159,7 @@ public sealed class InputField : Control, IDraggable
 
     void Command()
     {
-        var (start, end) = (Math.Min(_at, _from), Math.Max(_at, _from));
+        var (start, end) = (Start, End);
         if (Input.Pressed(Key.A)) (_from, _at) = (0, _value.Length);
         if ((Input.Pressed(Key.C) || Input.Pressed(Key.X)) && end > start) Input.Clipboard = _value[start..end];
         if (Input.Pressed(Key.X) && end > start) Write("");
@@ -159,7 +184,7 @@ public sealed class InputField : Control, IDraggable
     /// <summary>Puts this in the place of the selection, as far as there is room.</summary>
     void Write(string text)
     {
-        var (start, end) = (Math.Min(_at, _from), Math.Max(_at, _from));
+        var (start, end) = (Start, End);
         var room = MaxLength > 0 ? MaxLength - (_value.Length - (end - start)) : int.MaxValue;
         if (text.Length > room) text = text[..Whole(text, Math.Max(room, 0))];
         var value = _value[..start] + text + _value[end..];
@@ -189,12 +214,16 @@ public sealed class InputField : Control, IDraggable
     {
         if (!Live) return;
         _blink = 0;
-        Placeholder?.SetActive(_value == "");
+        _composed = Editing ? Input.Composed : null;
+        var (at, from) = _composed is { } composed ? (Start + composed.At, Start + composed.From) : (_at, _from);
+        var seen = _composed is null ? _value : _value[..Start] + _composed.Value.Text + _value[End..];
+        Placeholder?.SetActive(seen == "");
+        SentBy?.Interactable = !string.IsNullOrWhiteSpace(seen);
         ShownEditing?.SetActive(Editing);
         Cursor?.SetActive(Editing);
-        Selection?.SetActive(Editing && _at != _from);
+        Selection?.SetActive(Editing && at != from);
         if (Text == null) return;
-        Text.Content = _value;
+        (Text.Content, Text.Underlined) = (seen, (Start, Start + (_composed?.Text.Length ?? 0)));
         if (!Editing)
         {
             Scroll(0);
@@ -202,17 +231,17 @@ public sealed class InputField : Control, IDraggable
         }
         if (HasLines)
         {
-            ShowInLines(Text.CursorAt(_at), Text.CursorAt(_from));
+            ShowInLines(Text.CursorAt(at), Text.CursorAt(from));
             return;
         }
-        var at = Text.CursorAt(_at).X;
-        KeepInSight(at);
+        var cursor = Text.CursorAt(at).X;
+        KeepInSight(cursor);
         var shift = Text.Object.LocalPosition.X;
-        if (Cursor is not null) Cursor.LocalPosition = Cursor.LocalPosition with { X = at + shift };
-        if (Selection?.Rect is not { } selection || _at == _from) return;
-        var from = Text.CursorAt(_from).X;
-        selection.Width = MathF.Abs(at - from);
-        Selection.LocalPosition = Selection.LocalPosition with { X = MathF.Min(at, from) + shift - selection.Min.X };
+        if (Cursor is not null) Cursor.LocalPosition = Cursor.LocalPosition with { X = cursor + shift };
+        if (Selection?.Rect is not { } selection || at == from) return;
+        var other = Text.CursorAt(from).X;
+        selection.Width = MathF.Abs(cursor - other);
+        Selection.LocalPosition = Selection.LocalPosition with { X = MathF.Min(cursor, other) + shift - selection.Min.X };
     }
 
     /// <summary>What is selected of several lines is lit as a block of them.</summary>
@@ -220,11 +249,26 @@ public sealed class InputField : Control, IDraggable
     {
         var place = Text!.Object.LocalPosition;
         if (Cursor is not null) Cursor.LocalPosition = place + new Vector3(at, 0);
-        if (Selection?.Rect is not { } selection || _at == _from) return;
+        if (Selection?.Rect is not { } selection || at == from) return;
         var (low, high) = (Vector2.Min(at, from), Vector2.Max(at, from));
         if (low.Y < high.Y) (low.X, high.X) = (Text.Object.Rect!.Min.X, Text.Object.Rect.Max.X);
         (selection.Width, selection.Height) = (high.X - low.X, high.Y - low.Y + Text.ShownSize * Typeset.LineHeight);
         Selection.LocalPosition = place + new Vector3((low + high) / 2, 0);
+    }
+
+    (Vector2, Vector2) Written
+    {
+        get
+        {
+            if (Text?.Canvas?.SeenBy is not { } camera) return default;
+            var (at, from) = _composed is { } composed ? (Start + composed.At, Start + (composed.From < composed.At ? composed.From : 0)) : (_at, _at);
+            var (a, b) = (Text.CursorAt(at), Text.CursorAt(from));
+            var half = new Vector2(0, Text.ShownSize * Typeset.LineHeight / 2);
+            var (min, max) = (Vector2.Min(a, b) - half, Vector2.Max(a, b) + half);
+            // The beginning may have been moved out of sight.
+            if (Text.Object.Parent?.Rect is { } view) min.X = MathF.Max(min.X, view.Min.X - Text.Object.LocalPosition.X);
+            return (camera.ToScreen(Text.Object.ToWorld(new(min, 0))), camera.ToScreen(Text.Object.ToWorld(new(max, 0))));
+        }
     }
 
     /// <summary>How far the text is moved to the left; below 0 for one that begins at the right.</summary>

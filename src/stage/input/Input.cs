@@ -9,6 +9,12 @@ public enum Key
     A, B, C, H, S, V, W, X, F11,
 }
 
+/// <summary>
+/// What the player writes with the help of his system's input method, for scripts with more letters than keys. It isn't typed yet. The
+/// method is busy with the part between the two places, and the cursor stands at the second.
+/// </summary>
+public readonly record struct Composition(string Text, int From, int At);
+
 /// <summary>What the player does, as of this step. The window feeds it, or a test.</summary>
 public static class Input
 {
@@ -30,6 +36,12 @@ public static class Input
 
     /// <summary>What was typed in this step.</summary>
     public static string Typed { get; private set; } = "";
+
+    /// <summary>What is being composed, and will be typed in the end.</summary>
+    public static Composition? Composed { get; private set; }
+
+    /// <summary>Control gives orders. With Alt it writes letters instead: on Windows the two together are the key AltGr.</summary>
+    public static bool Commands => Held(Key.Control) && !Held(Key.Alt);
 
     public static bool Held(Key key) => HeldKeys.Contains(key);
     public static bool Pressed(Key key) => PressedKeys.Contains(key);
@@ -63,9 +75,22 @@ public static class Input
     public static Func<string?>? ReadClipboard { get; set; }
     public static Action<string>? WriteClipboard { get; set; }
 
+    /// <summary>Takes what is being composed as it stands, and the input method begins anew.</summary>
+    internal static string TakeComposed()
+    {
+        if (Composed is not { } composed) return "";
+        Composed = _composed = null;
+        DropComposition?.Invoke();
+        return composed.Text;
+    }
+
+    /// <summary>The window tells the input method to forget what it was busy with.</summary>
+    public static Action? DropComposition { get; set; }
+
     static Vector2? _pointer;
     static float _wheel;
     static string _typed = "", _clipboard = "";
+    static Composition? _composed;
     static Key? _repeating;
     static float _repeatIn;
 
@@ -74,12 +99,30 @@ public static class Input
     /// <summary>The mouse is here, with no button held.</summary>
     public static void FeedPointer(Vector2 position) => _pointer = position;
     public static void FeedWheel(float turns) => _wheel += turns;
-    public static void FeedText(string text) => _typed += text;
+
+    /// <summary>Typed, or what a composition came to, which is then over.</summary>
+    public static void FeedText(string text) => (_typed, _composed) = (_typed + text, null);
+
+    /// <summary>Keys that are pressed now are the input method's, and must not be fed.</summary>
+    public static bool Composes => _composed is not null;
+
+    /// <summary>An empty text ends it.</summary>
+    /// <param name="start">Where the part begins that the input method is busy with, or the cursor stands if that has no length; below 0: at the end.</param>
+    public static void FeedComposition(string text, int start, int length)
+    {
+        var at = start < 0 ? text.Length : Math.Min(start + Math.Max(length, 0), text.Length);
+        // Some name the whole text while it is not busy with any part of it.
+        var from = length > 0 && at - start < text.Length ? Math.Min(start, at) : at;
+        _composed = text == "" ? null : new(text, from, at);
+    }
+
     public static void FeedKey(Key key, bool down) => FedKeys.Add((key, down));
 
     /// <summary>Lets go of everything: the player looks elsewhere, and nobody will tell how it goes on.</summary>
     internal static void LetGo()
     {
+        // The system forgets what was being composed, though the player has seen it written.
+        if (_typed == "") _typed = TakeComposed();
         // Also of what the next step would only begin with.
         var fingers = new Dictionary<int, Vector2>();
         foreach (var touch in Current)
@@ -91,7 +134,7 @@ public static class Input
 
     internal static void Step()
     {
-        (Wheel, _wheel, Typed, _typed) = (_wheel, 0, _typed, "");
+        (Wheel, _wheel, Typed, _typed, Composed) = (_wheel, 0, _typed, "", _composed);
         StepKeys();
         if (_pointer is { } pointer) (Pointer, Hovers, _pointer) = (pointer, true, null);
 
@@ -198,6 +241,6 @@ public static class Input
         PressedKeys.Clear();
         ReleasedKeys.Clear();
         (Pointer, _pointer, Hovers, Wheel, _wheel, Typed, _typed, _clipboard) = (default, null, false, 0, 0, "", "", "");
-        (_repeating, _repeatIn, _pinch) = (null, 0, 0);
+        (_repeating, _repeatIn, _pinch, Composed, _composed) = (null, 0, 0, null, null);
     }
 }

@@ -59,6 +59,22 @@ public sealed partial class Text
             Write(list, letters, origin - up * (MathF.Max(1, MathF.Round(depth)) / basis.Scale), across, up, Rim);
         }
         Write(list, letters, origin, across, up, null);
+        if (Underlined.End > Underlined.Start) Underline(list);
+    }
+
+    void Underline(DrawList list)
+    {
+        const float depth = 0.22f, thickness = 0.09f;
+        for (var i = 0; i < _lines.Count; i++)
+        {
+            var (left, right) = (float.PositiveInfinity, float.NegativeInfinity);
+            foreach (ref readonly var letter in _typeset.Letters[_lines[i].Start.._lines[i].End])
+                if (letter.Source >= Underlined.Start && letter.Source < Underlined.End)
+                    (left, right) = (MathF.Min(left, letter.X), MathF.Max(right, letter.X + letter.Width));
+            if (left >= right) continue;
+            var foot = CornerOf(i) - new Vector2(0, (_lines[i].Size * Typeset.Foot + depth) * _em);
+            list.Add(Object.World, Picture.White, foot + new Vector2(left * _em, 0), foot + new Vector2(right, thickness) * _em, Color);
+        }
     }
 
     /// <summary>Letters at rest stand on whole pixels; in motion that would make them jump.</summary>

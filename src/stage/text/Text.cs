@@ -56,6 +56,9 @@ public sealed partial class Text : Drawable
     /// <summary>Only so many letters show, each in its final place, for a text that is being told; below 0: all.</summary>
     [Runtime] public int ShownLetters = -1;
 
+    /// <summary>The letters between these indices have a line below them.</summary>
+    [Runtime] public (int Start, int End) Underlined;
+
     /// <summary>
     /// The code of the language that the player reads. Chinese, Japanese and Korean write some signs differently, and an Arabic
     /// text runs to the left even if it begins with a foreign name. "zh" is traditional, "cn" simplified Chinese.

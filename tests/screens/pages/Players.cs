@@ -94,6 +94,34 @@ static class Players
         Each(page);
     }
 
+    /// <summary>What an input method is busy with, in the name and across the lines of a letter.</summary>
+    static void Compose(Page page)
+    {
+        Begin(page, "ja");
+        page.Compare("fields", 4, i =>
+        {
+            Clear(page);
+            if (i < 3) Boxes.Manager.ShowInputNameBox("P0", null);
+            else Boxes.Manager.ShowRatingGameFeedbackBox();
+            page.Pass(1.2);
+            var field = Find<PopupPanel>().Object.GetInChildren<InputField>()!;
+            field.Value = i == 3 ? "庭の花がとてもきれいです。" : i == 1 ? "さくら" : "";
+            field.Activate(select: false);
+            var (text, start, length) = i switch
+            {
+                0 => ("はなこ", 3, 0),
+                1 => ("日本の花子さんです", 3, 3),
+                2 => ("지", -1, 0),
+                _ => ("毎日少しずつ新しい部屋が明るくなるのを楽しみにしています", 2, 4),
+            };
+            Input.FeedComposition(text, start, length);
+            page.Pass(0.1);
+        }, columns: 2);
+    }
+
+    [Page(Width = 1920, Height = 1080)] static void Composing(Page page) => Compose(page);
+    [Page(Width = 1080, Height = 1920)] static void ComposingUpright(Page page) => Compose(page);
+
     /// <summary>The panel of the map, and the counter of lives above it.</summary>
     [Page]
     static void Neighbours(Page page)

@@ -393,6 +393,120 @@ public class PointerTests : StageTest
         }
     }
 
+    /// <summary>A field with nothing around it, which has the keyboard.</summary>
+    InputField Written(string value, int maxLength = 0)
+    {
+        var field = Picture_(_canvas, "field", 300, 60).Add<InputField>();
+        field.Text = Child(field.Object, "text", 300, 60).Add<Text>();
+        (field.Text.Align, field.Text.Wrap, field.MaxLength, field.Value) = (TextAlign.Left, false, maxLength, value);
+        (field.Cursor, field.Selection) = (Child(field.Object, "cursor", 4, 30), Child(field.Object, "selection"));
+        field.Activate(select: false);
+        return field;
+    }
+
+    /// <summary>Windows tells of AltGr as of Ctrl and Alt, whichever comes first.</summary>
+    [Theory]
+    [InlineData(Key.Control, Key.Alt)]
+    [InlineData(Key.Alt, Key.Control)]
+    public void AltGr_writes_letters_and_gives_no_orders(Key first, Key second)
+    {
+        var field = Written("Ma");
+        Input.FeedKey(first, true);
+        Input.FeedKey(second, true);
+        Input.FeedKey(Key.A, true);
+        Input.FeedText("ł");
+        Step();
+        Input.FeedText("@");
+        Step();
+        Assert.Equal("Mał@", field.Value);
+        Input.FeedKey(Key.Alt, false);
+        Input.FeedKey(Key.A, false);
+        Step();
+        // Some systems call it a text when a key is pressed with Ctrl.
+        Input.FeedKey(Key.A, true);
+        Input.FeedText("a");
+        Step();
+        Assert.True(field.Selection!.Active);
+        Assert.Equal("Mał@", field.Value);
+    }
+
+    [Fact]
+    public void What_is_composed_is_seen_at_the_cursor_and_written_in_the_end()
+    {
+        var field = Written("Oh !", maxLength: 6);
+        var changed = new List<string>();
+        field.Changed += changed.Add;
+        Input.FeedKey(Key.Left, true);
+        Step();
+        Compose("にほんご", 0, 4);
+        Assert.Equal(("Oh にほんご!", (3, 7), false), (field.Text!.Content, field.Text.Underlined, field.Selection!.Active));
+        // The input method is busy with a part of it.
+        Compose("日本語", 1, 2);
+        Assert.True(field.Selection.Active);
+        Assert.Equal(field.Text.CursorAt(6).X, field.Cursor!.LocalPosition.X, 0.1f);
+        Assert.Equal(field.Text.CursorAt(6).X - field.Text.CursorAt(4).X, field.Selection.Rect!.Width, 0.1f);
+        Assert.Equal(("Oh !", 0), (field.Value, changed.Count));
+        Compose("", 0, 0);
+        Assert.Equal(("Oh !", (3, 3)), (field.Text.Content, field.Text.Underlined));
+
+        // In the place of what is selected; and the key that ends it ends the writing, too.
+        Input.FeedKey(Key.Shift, true);
+        Input.FeedKey(Key.Home, true);
+        Step();
+        Compose("지", -1, -1);
+        Assert.Equal("지!", field.Text.Content);
+        Input.FeedText("지구본과 별");
+        Input.FeedKey(Key.Enter, true);
+        Step();
+        Assert.Equal(("지구본과 !", false), (field.Value, field.Editing));
+        Assert.Equal(["지구본과 !"], changed);
+    }
+
+    /// <summary>The last syllable of a Korean name is being composed until something else happens.</summary>
+    [Fact]
+    public void Whoever_goes_on_elsewhere_has_written_what_he_sees()
+    {
+        var (field, dropped) = (Written("민"), 0);
+        Input.DropComposition = () => dropped++;
+        Compose("지", 1, 0);
+        Tap(-149);
+        Assert.Equal(("민지", true, 1), (field.Value, field.Editing, dropped));
+        Compose("김", 1, 0);
+        Assert.Equal("김민지", field.Text!.Content);
+        Runner.Pause(true);
+        Runner.Pause(false);
+        Step();
+        Assert.Equal(("김민지", 2), (field.Value, dropped));
+        Compose("!", 1, 0);
+        Tap(500);
+        Assert.Equal(("김!민지", false, 3), (field.Value, field.Editing, dropped));
+        Input.DropComposition = null;
+    }
+
+    static void Compose(string text, int start, int length)
+    {
+        Input.FeedComposition(text, start, length);
+        Step();
+    }
+
+    /// <summary>There the system shows what else the keys may mean.</summary>
+    [Fact]
+    public void The_place_where_somebody_writes_is_known()
+    {
+        var field = Written("Rosehip");
+        var width = field.Text!.Preferred().X;
+        Assert.Equal(At(-150 + width).X, InputField.WrittenAt!.Value.Min.X, 1f);
+        Compose("明美", -1, 0);
+        var (min, max) = InputField.WrittenAt.Value;
+        Assert.Equal(At(-150 + width).X, min.X, 1f);
+        Assert.Equal(At(-150 + field.Text.Preferred().X).X, max.X, 1f);
+        Assert.True(min.Y < At(0).Y && max.Y > At(0).Y);
+        field.Object.LocalPosition += new Vector3(0, 200, 0);
+        Assert.Equal(min.Y + 200, InputField.WrittenAt.Value.Min.Y, 1f);
+        Control.Focused = null;
+        Assert.Null(InputField.WrittenAt);
+    }
+
     [Fact]
     public void Lines_end_with_their_paper()
     {

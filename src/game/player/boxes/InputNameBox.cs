@@ -15,7 +15,7 @@ public sealed class InputNameBox : PopupPanel
     protected override void OnCreate()
     {
         base.OnCreate();
-        _input.Changed += _ => ShowUsable();
+        _input.SentBy = enterButton;
     }
 
     protected override void OnShowEffectStart()
@@ -24,7 +24,6 @@ public sealed class InputNameBox : PopupPanel
         _name = popupPanelAnimInfo?.data as string ?? "";
         _title.langKeyTail = _question.langKeyTail = _name;
         _input.Value = User.HasObjectName(_name) ? User.GetObjectName(_name) : "";
-        ShowUsable();
         EventManager.ExecuteEvent("InputNamePanelShowed");
     }
 
@@ -33,8 +32,6 @@ public sealed class InputNameBox : PopupPanel
         base.OnShowEffectDone();
         _input.Activate();
     }
-
-    void ShowUsable() => enterButton!.Interactable = !string.IsNullOrWhiteSpace(_input.Value);
 
     public void OnClick()
     {

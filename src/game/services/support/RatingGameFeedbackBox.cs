@@ -16,18 +16,14 @@ public sealed class RatingGameFeedbackBox : PopupPanel
     protected override void OnCreate()
     {
         base.OnCreate();
-        _input.Changed += words =>
-        {
-            _draft = words;
-            _send.Interactable = words.Trim() != "";
-        };
+        _input.SentBy = _send;
+        _input.Changed += static words => _draft = words;
     }
 
     protected override void OnShowEffectStart()
     {
         base.OnShowEffectStart();
         _input.Value = _draft;
-        _send.Interactable = _draft.Trim() != "";
     }
 
     protected override void OnShowEffectDone()
