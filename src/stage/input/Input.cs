@@ -43,7 +43,8 @@ public static class Input
     /// <summary>Control gives orders. With Alt it writes letters instead: on Windows the two together are the key AltGr.</summary>
     public static bool Commands => Held(Key.Control) && !Held(Key.Alt);
 
-    public static bool Held(Key key) => HeldKeys.Contains(key);
+    /// <summary>In this step, be it for a part of it.</summary>
+    public static bool Held(Key key) => HeldKeys.Contains(key) || PressedKeys.Contains(key);
     public static bool Pressed(Key key) => PressedKeys.Contains(key);
     public static bool Released(Key key) => ReleasedKeys.Contains(key);
 

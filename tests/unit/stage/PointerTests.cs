@@ -428,6 +428,13 @@ public class PointerTests : StageTest
         Step();
         Assert.True(field.Selection!.Active);
         Assert.Equal("Mał@", field.Value);
+        Input.FeedKey(Key.Control, false);
+        Step();
+        // However short, an order is an order.
+        foreach (var down in new[] { true, false })
+            foreach (var key in new[] { Key.Control, Key.X }) Input.FeedKey(key, down);
+        Step();
+        Assert.Equal("", field.Value);
     }
 
     [Fact]
