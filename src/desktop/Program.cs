@@ -18,7 +18,16 @@ if (args.Length > 0 && picture == null && link == null && args is not [LinuxNoti
     return CannotStart;
 }
 
-try { _ = Folders.Data; }
+IDisposable? saves;
+try
+{
+    if (args is [LinuxNotifier.Remind])
+    {
+        await LinuxNotifier.WakeUp();
+        return 0;
+    }
+    saves = SaveLock.Take();
+}
 catch (Exception e) when (e is IOException or UnauthorizedAccessException)
 {
     Console.Error.WriteLine($"The game has no folder for its saves: {e.Message} BRISKLUME_DATA can name another one.");
@@ -26,13 +35,6 @@ catch (Exception e) when (e is IOException or UnauthorizedAccessException)
     return CannotStart;
 }
 
-if (args is [LinuxNotifier.Remind])
-{
-    await LinuxNotifier.WakeUp();
-    return 0;
-}
-
-var saves = SaveLock.Take();
 if (saves == null && picture == null)
 {
     if (Doorbell.Ring(link ?? "")) return 0;

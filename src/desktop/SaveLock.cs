@@ -6,17 +6,6 @@ static class SaveLock
     /// <summary>Names their folder to a program that is opened without the player's settings.</summary>
     public const string In = "--saves";
 
-    /// <summary>Whoever holds on to what comes back has the saves to itself. None: another copy has them.</summary>
-    public static IDisposable? Take()
-    {
-        try
-        {
-            return FileLock.Take(Path.Combine(Folders.Data, "lock"));
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            // Where not even this file can be written, no save can be overwritten.
-            return Stream.Null;
-        }
-    }
+    /// <summary>Whoever holds on to what comes back has the saves to itself. None: another copy has them. Fails where nothing can be saved.</summary>
+    public static IDisposable? Take() => FileLock.Take(Path.Combine(Folders.Data, "lock"));
 }
