@@ -98,6 +98,10 @@ static unsafe class Controls
                 // The input method's own. Some systems tell the window, too.
                 e->Type = Sdl.Nothing;
                 break;
+            case Sdl.KeyPressed or Sdl.KeyReleased when e->KeySign > Sdl.LastLatin && e->KeyPlace is >= Sdl.LetterA and <= Sdl.LetterZ:
+                // On a Russian or Greek keyboard, copy and paste are where others have C and V.
+                e->KeySign = 'a' + e->KeyPlace - Sdl.LetterA;
+                break;
             case Sdl.Composing:
                 Input.FeedComposition(Marshal.PtrToStringUTF8((nint)(&e->Text)) ?? "", e->ComposedStart, e->ComposedLength);
                 break;

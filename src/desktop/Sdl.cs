@@ -9,7 +9,7 @@ static unsafe partial class Sdl
 {
     const string Library = "SDL2";
 
-    public const uint Nothing = 0, WindowChanged = 0x200, SystemMessage = 0x201, KeyPressed = 0x300, Composing = 0x302, TextInput = 0x303, ComposingLong = 0x305,
+    public const uint Nothing = 0, WindowChanged = 0x200, SystemMessage = 0x201, KeyPressed = 0x300, KeyReleased = 0x301, Composing = 0x302, TextInput = 0x303, ComposingLong = 0x305,
         MouseMoved = 0x400, MousePressed = 0x401, MouseReleased = 0x402, WheelTurned = 0x403, FingerDown = 0x700, FingerUp = 0x701, FingerMoved = 0x702;
 
     /// <summary>The mouse that the system makes up from a finger.</summary>
@@ -17,6 +17,9 @@ static unsafe partial class Sdl
 
     /// <summary>Control, shift and their like have the last places on a keyboard.</summary>
     public const int FirstModifier = 224;
+
+    /// <summary>Where a keyboard has its letters, and the last sign that counts as Latin.</summary>
+    public const int LetterA = 4, LetterZ = 29, LastLatin = 127;
 
     /// <summary>What a window is told when some of it has to be drawn again.</summary>
     public const byte Exposed = 3;
@@ -34,6 +37,7 @@ static unsafe partial class Sdl
         [FieldOffset(16)] public byte Button;
         [FieldOffset(16)] public int KeyPlace;
         [FieldOffset(16)] public long Finger;
+        [FieldOffset(20)] public int KeySign;
         [FieldOffset(20)] public int X;
         [FieldOffset(24)] public int Y;
         [FieldOffset(32)] public float WheelY;
