@@ -25,7 +25,8 @@ public sealed partial class GameServerHelper
     void PumpQueues()
     {
         SaveQueues();
-        if (Sender == null) return;
+        // A save can be read only when the tables have been, as the player's own.
+        if (Sender == null || GameManager.Instance?.User == null) return;
         if (_requests.Take(sendInterval, retryDelay) is { } request) SendRequest(WqJSON.Deserialize(request, false)!);
         if (_users.Take(sendInterval, retryDelay) is { } save) SyncOfflineUser(WqJSON.Deserialize(save, false)!);
     }
