@@ -29,7 +29,7 @@ public sealed class ActivityPlan
         var plan = new ActivityPlan();
         ConfigTable.ForEach(ConfigTable.Read("ActivityPlan", reader), reader, (name, row) =>
         {
-            DateOnly? date = row.Get("date") is { } text ? DateOnly.ParseExact("2001-" + text.s, "yyyy-MM-dd", CultureInfo.InvariantCulture) : null;
+            DateOnly? date = row.Get("date") is { } text ? DateOnly.ParseExact("2001-" + text.s, "o", CultureInfo.InvariantCulture) : null;
             plan._rows.Add(new(Enum.Parse<ActivityType>(name), row.GetInt("lane", 0), date, row.Get("easter")?.i ?? row.GetInt("day", 1), row.GetInt("days", 1),
                 row.GetInt("level", 0), row.GetString("task", ""), row.GetString("unlockCharacters", "")));
         });

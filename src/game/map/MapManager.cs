@@ -8,9 +8,6 @@ public sealed partial class MapManager : Component, IDraggable
 {
     public const string MAP_OBJECT_ON_CLICK = "MAP_OBJECT_ON_CLICK";
 
-    /// <summary>Real seconds of loading in one frame.</summary>
-    const double Slice = 0.006;
-
     public static MapManager? Current { get; private set; }
 
     /// <summary>How far the camera goes.</summary>
@@ -111,17 +108,16 @@ public sealed partial class MapManager : Component, IDraggable
 
     // ---- loading
 
-    /// <summary>As much in a frame as leaves the screen above it moving.</summary>
-    /// <param name="since">The real time at which this frame began to load the map itself.</param>
-    public IEnumerator LoadResouce(double since, Action<float> progress, Action? finished)
+    /// <param name="slice">Of this frame, in which the map itself was made.</param>
+    public IEnumerator LoadResouce(Slice slice, Action<float> progress, Action? finished)
     {
         foreach (var done in LoadParts())
         {
             LoadResouceProgress = done;
-            if (Clock.RealTime - since < Slice) continue;
+            if (!slice.IsOver) continue;
             progress(done);
             yield return null;
-            since = Clock.RealTime;
+            slice = new();
         }
         yield return null;
         LoadResouceProgress = 1.01f;
@@ -139,9 +135,13 @@ public sealed partial class MapManager : Component, IDraggable
         foreach (var item in all.Where(area => area.MapType == map))
         {
             var area = _areas[item.id] = new(item, this);
+            var done = _areas.Count * 0.4f / all.Count;
             area.LoadResource(false);
+            yield return done;
             area.LoadData();
-            yield return _areas.Count * 0.4f / all.Count;
+            yield return done;
+            LoadUnlockCharactors();
+            yield return done;
         }
         var dressed = 0;
         foreach (var thing in _objects.Values.ToArray())
@@ -161,7 +161,6 @@ public sealed partial class MapManager : Component, IDraggable
                 AddPoints(thing.Get<MapSpot>());
                 if (thing is MapEnviromentObject furniture) AddSigns(furniture);
             }
-        LoadUnlockCharactors();
     }
 
     /// <summary>One tells that its looks can be chosen, another one how long it takes to build, and one that there is mail.</summary>

@@ -61,14 +61,19 @@ public sealed partial class VuzEnvController
         var onBeach = user.CurrentMap == MapType.BeachParty;
         if (!first && onBeach != (Status == VuzEnvStatus.BeachPartyMap)) Status = onBeach ? VuzEnvStatus.BeachPartyMap : VuzEnvStatus.Normal;
 
-        var since = Clock.RealTime;
-        var made = AssetUtility.InstantiatePrefab($"Assets/Art/AbResources/VuzEnv/Default/{user.CurrentMap}Default/VuzEnv")!;
+        var path = $"Assets/Art/AbResources/VuzEnv/Default/{user.CurrentMap}Default/VuzEnv";
+        // Read in a step of its own: that takes as long as making it.
+        AssetUtility.LoadAsset(path);
+        yield return null;
+
+        var slice = new Slice();
+        var made = AssetUtility.InstantiatePrefab(path)!;
         made.Name = "VuzEnv";
         if (first) made.SetParent(Object, keepWorld: false);
         else SoundManager.PlayMapBGM(user.CurrentMap);
         _mapManager = made.Get<MapManager>()!;
         _mapManager.mapCamera = mapCamera;
-        yield return _mapManager.LoadResouce(since, SetProcess, finished);
+        yield return _mapManager.LoadResouce(slice, SetProcess, finished);
     }
 
     /// <summary>After a level the first part of the bar belongs to the scene.</summary>

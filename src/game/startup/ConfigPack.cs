@@ -1,5 +1,7 @@
+using System.Buffers;
 using System.Buffers.Binary;
 using System.Text;
+using WqKit;
 
 namespace Brisklume;
 
@@ -10,7 +12,7 @@ namespace Brisklume;
 public sealed class ConfigPack
 {
     readonly string _path;
-    readonly Dictionary<string, long> _offsets = [];
+    readonly Dictionary<string, (long At, int Size)> _entries = [];
     readonly bool _isIndexed;
 
     public ConfigPack(string path)
@@ -22,9 +24,8 @@ public sealed class ConfigPack
         {
             var name = buffer[..length];
             if (file.ReadAtLeast(name, length, false) < length) return;
-            var offset = file.Position;
             if (ReadLength(file) is not { } size) return;
-            _offsets.TryAdd(Encoding.UTF8.GetString(name), offset);
+            _entries.TryAdd(Encoding.UTF8.GetString(name), (file.Position, size));
             file.Position += size;
         }
         // Where a machine lost its power while it was writing, zeros may follow.
@@ -32,20 +33,30 @@ public sealed class ConfigPack
     }
 
     /// <summary>There is something in it, and it has its end. Whether an entry is good shows when it is read.</summary>
-    public bool IsWhole => _isIndexed && _offsets.Count > 0;
+    public bool IsWhole => _isIndexed && _entries.Count > 0;
 
-    public bool Has(string name) => _offsets.ContainsKey(name);
+    public bool Has(string name) => _entries.ContainsKey(name);
 
-    /// <summary>The entry's JSON text.</summary>
+    /// <summary>The entry as a new tree.</summary>
     /// <exception cref="InvalidDataException">The entry is damaged.</exception>
-    public string Read(string name)
+    public WqJSONObject? Read(string name)
     {
-        using var file = File.OpenRead(_path);
-        file.Position = _offsets[name];
-        if (ReadLength(file) is not { } size) throw new InvalidDataException($"{name} in {Path.GetFileName(_path)} ends too early.");
+        var (at, size) = _entries[name];
         var packed = new byte[size];
-        file.ReadExactly(packed);
-        return Encoding.UTF8.GetString(Lzf.Unpack(packed));
+        using (var file = File.Open(_path, new FileStreamOptions { BufferSize = 0 }))
+        {
+            file.Position = at;
+            file.ReadExactly(packed);
+        }
+        return Lzf.Unpack(packed, Parse);
+    }
+
+    /// <summary>The text is there only while it is read: all tables come at once, and what each leaves behind has to be collected.</summary>
+    static WqJSONObject? Parse(ReadOnlySpan<byte> json)
+    {
+        var text = ArrayPool<char>.Shared.Rent(json.Length);
+        try { return WqJSON.Deserialize(text.AsSpan(0, Encoding.UTF8.GetChars(json, text)), omitError: true); }
+        finally { ArrayPool<char>.Shared.Return(text); }
     }
 
     /// <summary>The length word at the current place; none when the file does not hold as many bytes.</summary>

@@ -18,7 +18,7 @@ public static class ConfigTable
             return null;
         }
         if (members.Count != 1) WqDebug.LogError(reader + ": Config should has only one object." + note);
-        foreach (var items in members.Values) return items;
+        foreach (var (_, items) in members) return items;
         WqDebug.LogError(reader + ": Config has no items." + note);
         return null;
     }
@@ -35,10 +35,11 @@ public static class ConfigTable
     }
 
     /// <summary>A list of texts; none where there is no list, or nothing in its place.</summary>
-    public static string[] Texts(this WqJSONObject row, string key) => [.. (row.Get(key)?.list ?? []).OfType<WqJSONObject>().Select(static text => text.s)];
+    public static string[] Texts(this WqJSONObject row, string key) =>
+        row.Get(key)?.list is { Count: > 0 } all ? [.. all.Where(static text => text is not null).Select(static text => text!.s)] : [];
 
     /// <summary>A list of whole numbers.</summary>
-    public static int[] Numbers(this WqJSONObject row, string key) => [.. (row.Get(key)?.list ?? []).Select(static number => number!.i)];
+    public static int[] Numbers(this WqJSONObject row, string key) => row.Get(key)?.list is { Count: > 0 } all ? [.. all.Select(static number => number!.i)] : [];
 
     /// <summary>Whether this is how a value complains that it can't be read as another kind, or that it isn't there.</summary>
     public static bool IsOfWrongKind(Exception e) => e is FormatException or InvalidCastException or OverflowException or NullReferenceException;

@@ -6,7 +6,7 @@ namespace Brisklume;
 
 /// <summary>
 /// Owns the configuration packs. At the start it chooses the pack in use and lets every configuration class read its
-/// tables, one in a frame; afterwards anybody can ask for a table by name.
+/// tables; afterwards anybody can ask for a table by name.
 /// </summary>
 public sealed partial class GameConfig : Singleton<GameConfig>
 {
@@ -27,8 +27,6 @@ public sealed partial class GameConfig : Singleton<GameConfig>
 
     /// <summary>Raised instead when a pack that the game can't do without is missing or unreadable: with its path.</summary>
     public event Action<string>? LoadFailed;
-
-    const double Slice = 0.01;
 
     /// <summary>How many of the tables have been read, from 0 to 1.</summary>
     public float LoadProgress { get; private set; }
@@ -153,8 +151,8 @@ public sealed partial class GameConfig : Singleton<GameConfig>
         }
         yield return null;
 
-        var tables = Tables().ToArray();
-        var since = Clock.RealTime;
+        var tables = Tables();
+        var slice = new Slice();
         for (var i = 0; i < tables.Length; i++)
         {
             var (name, init) = tables[i];
@@ -162,10 +160,9 @@ public sealed partial class GameConfig : Singleton<GameConfig>
             try { init(); }
             catch (Exception e) { Log.Error($"[GameConfig]Load: {name} keeps its defaults", e); }
             LoadProgress = (i + 1f) / tables.Length;
-            // As many in a frame as leave the start screen moving.
-            if (Clock.RealTime - since < Slice) continue;
+            if (!slice.IsOver) continue;
             yield return null;
-            since = Clock.RealTime;
+            slice = new();
         }
         if (_damaged == null) LoadComplete.Tell();
         else Fail(_damaged);
@@ -217,47 +214,47 @@ public sealed partial class GameConfig : Singleton<GameConfig>
     /// Later tables may use earlier ones: levels need the level settings, names need the texts. So whoever reads a table is made
     /// only when its turn comes.
     /// </summary>
-    public IEnumerable<(string Reader, Action Read)> Tables()
-    {
-        yield return (nameof(CommonConfig), static () => CommonConfig.Instance.Init());
-        yield return (nameof(LevelSetConfig), LevelSetConfig.Init);
-        yield return ("levels", () => ParseLevels(GetConfig("levels")));
-        yield return (nameof(IAPConfig), IAPConfig.Init);
-        yield return (nameof(DiamondPayConfig), DiamondPayConfig.Init);
-        yield return (nameof(SrDataConfig), SrDataConfig.Init);
-        yield return (nameof(LangConfig), static () => LangConfig.Current.Init());
-        yield return (nameof(PropConfig), PropConfig.Init);
-        yield return (nameof(VuzDailyBonusConfig), VuzDailyBonusConfig.Init);
-        yield return (nameof(TaskConfig), TaskConfig.Init);
-        yield return (nameof(TalkConfig), TalkConfig.Init);
-        yield return (nameof(SkinConfig), SkinConfig.Init);
-        yield return (nameof(MapPointConfig), MapPointConfig.Init);
-        yield return (nameof(ClickFeedbackConfig), ClickFeedbackConfig.Init);
-        yield return (nameof(CloseupConfig), CloseupConfig.Init);
-        yield return (nameof(CharactorConfig), CharactorConfig.Init);
-        yield return (nameof(CharactorMoveAnimConfig), CharactorMoveAnimConfig.Init);
-        yield return (nameof(MapObjectConfig), MapObjectConfig.Init);
-        yield return (nameof(EventConfig), EventConfig.Init);
-        yield return (nameof(LevelSupplyConfig), LevelSupplyConfig.Init);
-        yield return (nameof(ObjectNameConfig), ObjectNameConfig.Init);
-        yield return (nameof(HouseWishTreeConfig), static () => HouseWishTreeConfig.Current.Init());
-        yield return (nameof(IslandWishTreeConfig), static () => IslandWishTreeConfig.Current.Init());
-        yield return (nameof(FeedbackConfig), FeedbackConfig.Init);
-        yield return (nameof(VideoAdsConfig), VideoAdsConfig.Init);
-        yield return (nameof(AreaConfig), AreaConfig.Init);
-        yield return (nameof(LocalMailsConfig), LocalMailsConfig.Init);
-        yield return (nameof(AddMovesConfig), AddMovesConfig.Init);
-        yield return (nameof(CharacterInfoConfig), CharacterInfoConfig.Init);
-        yield return (nameof(BonusDataManager), BonusDataManager.Init);
-        yield return (nameof(SwearWordsConfig), static () => SwearWordsConfig.Current.Init());
-        yield return (nameof(AnimSoundConfig), AnimSoundConfig.Init);
-        yield return (nameof(ActivityPlan), ActivityPlan.Init);
-        yield return (nameof(BalloonActivityConfig), BalloonActivityConfig.Init);
-        yield return (nameof(LevelVideoTutorialConfig), LevelVideoTutorialConfig.Init);
-        yield return (nameof(BeachActivityConfig), BeachActivityConfig.Init);
-        yield return (nameof(ToyCarActivityConfig), ToyCarActivityConfig.Init);
-        yield return (nameof(MapConfig), MapConfig.Init);
-    }
+    public (string Reader, Action Read)[] Tables() =>
+    [
+        (nameof(CommonConfig), static () => CommonConfig.Instance.Init()),
+        (nameof(LevelSetConfig), LevelSetConfig.Init),
+        ("levels", () => ParseLevels(GetConfig("levels"))),
+        (nameof(IAPConfig), IAPConfig.Init),
+        (nameof(DiamondPayConfig), DiamondPayConfig.Init),
+        (nameof(SrDataConfig), SrDataConfig.Init),
+        (nameof(LangConfig), static () => LangConfig.Current.Init()),
+        (nameof(PropConfig), PropConfig.Init),
+        (nameof(VuzDailyBonusConfig), VuzDailyBonusConfig.Init),
+        (nameof(TaskConfig), TaskConfig.Init),
+        (nameof(TalkConfig), TalkConfig.Init),
+        (nameof(SkinConfig), SkinConfig.Init),
+        (nameof(MapPointConfig), MapPointConfig.Init),
+        (nameof(ClickFeedbackConfig), ClickFeedbackConfig.Init),
+        (nameof(CloseupConfig), CloseupConfig.Init),
+        (nameof(CharactorConfig), CharactorConfig.Init),
+        (nameof(CharactorMoveAnimConfig), CharactorMoveAnimConfig.Init),
+        (nameof(MapObjectConfig), MapObjectConfig.Init),
+        (nameof(EventConfig), EventConfig.Init),
+        (nameof(LevelSupplyConfig), LevelSupplyConfig.Init),
+        (nameof(ObjectNameConfig), ObjectNameConfig.Init),
+        (nameof(HouseWishTreeConfig), static () => HouseWishTreeConfig.Current.Init()),
+        (nameof(IslandWishTreeConfig), static () => IslandWishTreeConfig.Current.Init()),
+        (nameof(FeedbackConfig), FeedbackConfig.Init),
+        (nameof(VideoAdsConfig), VideoAdsConfig.Init),
+        (nameof(AreaConfig), AreaConfig.Init),
+        (nameof(LocalMailsConfig), LocalMailsConfig.Init),
+        (nameof(AddMovesConfig), AddMovesConfig.Init),
+        (nameof(CharacterInfoConfig), CharacterInfoConfig.Init),
+        (nameof(BonusDataManager), BonusDataManager.Init),
+        (nameof(SwearWordsConfig), static () => SwearWordsConfig.Current.Init()),
+        (nameof(AnimSoundConfig), AnimSoundConfig.Init),
+        (nameof(ActivityPlan), ActivityPlan.Init),
+        (nameof(BalloonActivityConfig), BalloonActivityConfig.Init),
+        (nameof(LevelVideoTutorialConfig), LevelVideoTutorialConfig.Init),
+        (nameof(BeachActivityConfig), BeachActivityConfig.Init),
+        (nameof(ToyCarActivityConfig), ToyCarActivityConfig.Init),
+        (nameof(MapConfig), MapConfig.Init),
+    ];
 
     /// <summary>Gives tables in place of the packs: for tools that look at what is not packed yet.</summary>
     public static Func<string, WqJSONObject?>? TableSource { get; set; }
@@ -273,7 +270,7 @@ public sealed partial class GameConfig : Singleton<GameConfig>
             WqDebug.LogError($"[GameConfig.GetConfig] Config {name} not exist!");
             return null;
         }
-        try { return WqJSON.Deserialize(pack.Read(name), true); }
+        try { return pack.Read(name); }
         catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException or FormatException)
         {
             Log.Error($"[GameConfig.GetConfig] Config {name} cannot be read", e);

@@ -137,7 +137,7 @@ public sealed partial class GameManager : Singleton<GameManager>, WqCheatListene
         StartRoutine(LaunchSteps());
     }
 
-    /// <summary>One step a frame, so that the start screen keeps moving. A step that fails costs only itself.</summary>
+    /// <summary>A step that fails costs only itself.</summary>
     IEnumerator LaunchSteps()
     {
         Action?[] steps =
@@ -148,18 +148,24 @@ public sealed partial class GameManager : Singleton<GameManager>, WqCheatListene
             InitUser,
             static () => TutorManager.Instance!.Init(),
             () => GameServices.Start(Object),
-            // What the tables have left behind would otherwise be collected while the map loads.
-            static () => GC.Collect(1),
             UpdateABResouceAssetsOrder,
             static () => TimeManager.Instance!.Init(),
             static () => ActivityManager.Instance!.OnGameInited(),
             static () => VexaSocial.Instance!.Init(),
             static () => PromotionManager.Instance!.Init(),
         ];
+        // What the tables have left behind would otherwise be collected while the map loads.
+        yield return null;
+        GC.Collect(1);
+        yield return null;
+
+        var slice = new Slice();
         foreach (var step in steps)
         {
             step.Tell();
+            if (!slice.IsOver) continue;
             yield return null;
+            slice = new();
         }
         isLaunched = true;
         LaunchComplete.Tell();

@@ -25,8 +25,9 @@ public sealed class LauncherLoader : Component
 
     protected override void OnCreate()
     {
-        // The language is chosen now, while nothing moves yet: that takes a moment.
+        // What takes a moment is done now, while nothing moves yet: the language is chosen, and memory tidied that would be collected while the tables are read.
         _ = LangConfig.Current;
+        GC.Collect(1);
         quitText?.Refresh("quit.game");
         StartRoutine(Launch());
     }

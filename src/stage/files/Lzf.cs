@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Runtime.InteropServices;
 
 namespace Stage;
@@ -40,14 +41,21 @@ public static unsafe class Lzf
     }
 
     /// <summary>Unpacks a block of unknown size.</summary>
-    public static byte[] Unpack(ReadOnlySpan<byte> packed)
+    public static byte[] Unpack(ReadOnlySpan<byte> packed) => Unpack(packed, static data => data.ToArray());
+
+    /// <summary>Unpacks a block of unknown size for somebody who only looks at it.</summary>
+    public static T Unpack<T>(ReadOnlySpan<byte> packed, Func<ReadOnlySpan<byte>, T> read)
     {
         var largest = Math.Min(LargestLength(packed.Length), LargestOutput);
-        for (var size = Math.Min(packed.Length * 2L, largest); ; size = Math.Min(size * 2, largest))
+        for (var size = Math.Min(packed.Length * 4L, largest); ; size = Math.Min(size * 4, largest))
         {
-            var to = new byte[size];
-            if (TryUnpack(packed, to, out var length)) return to.AsSpan(0, length).ToArray();
-            if (size == largest) throw Damaged();
+            var to = ArrayPool<byte>.Shared.Rent((int)size);
+            try
+            {
+                if (TryUnpack(packed, to, out var length)) return read(to.AsSpan(0, length));
+                if (size == largest) throw Damaged();
+            }
+            finally { ArrayPool<byte>.Shared.Return(to); }
         }
     }
 

@@ -202,6 +202,7 @@ public sealed class PeopleTests : LaunchTest
     {
         Enter(200);
         var (first, second) = (Who("C1"), Who("C3"));
+        Until(() => first.Spot != null);
         second.PutAt(first.Spot!);
         Map.mapCamera!.ViewPosition(first.Object.Position, 0);
         first.TalkPoint.Bubble<ImaginationBubble>()!.Image(0, "DailyBonus", autoStop: false, usePadding: false, "");

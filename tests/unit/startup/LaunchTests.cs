@@ -34,6 +34,7 @@ public sealed class LaunchTests : LaunchTest
             Assert.InRange(bar.progress, last, 1);
             Assert.False(IsOffered("PlayButton"));
             Assert.True(UIManager.IsLoading);
+            Assert.False(UIBoxOverlay.HasBox);
             Input.FeedTouch(0, TouchPhase.Began, play);
             Step();
             Input.FeedTouch(0, TouchPhase.Ended, play);
@@ -41,6 +42,9 @@ public sealed class LaunchTests : LaunchTest
         }
         Assert.False(UIManager.IsLoading);
         Until(() => IsOffered("PlayButton"));
+        Runner.Advance(1);
+        // Back may have been let go just when it counted.
+        if (UIBoxOverlay.HasBox) PressBack();
         Runner.Advance(1);
         Told("FirstScene, -FirstScene, LauncherJustBg, -LauncherJustBg, LauncherScene, MapScene");
         Assert.True(Game.isLaunched && Game.NewInstallUser && Game.isLauncherScene);

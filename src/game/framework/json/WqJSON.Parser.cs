@@ -17,20 +17,23 @@ public static partial class WqJSON
         static readonly SearchValues<char> LineBreak = SearchValues.Create("\n\r");
         static readonly SearchValues<char> StringBreak = SearchValues.Create("\"\\");
 
-        readonly string jsonString;
+        readonly ReadOnlySpan<char> jsonString;
         readonly bool omitError;
-        readonly string?[] _names;
+        readonly string?[] _names = new string?[256];
         StringBuilder? strBuff;
         int _at, _depth;
 
         /// <summary>Members of the objects that are being read, so that each object gets room for just what it has.</summary>
-        WqJSONDict.Member[] _open;
+        WqJSONDict.Member[] _open = new WqJSONDict.Member[64];
         int _opened;
 
-        Parser(string text, bool omit) =>
-            (jsonString, omitError, _names, _open) = (text, omit, new string?[256], new WqJSONDict.Member[64]);
+        Parser(ReadOnlySpan<char> text, bool omit)
+        {
+            jsonString = text;
+            omitError = omit;
+        }
 
-        public static WqJSONObject? Parse(string jsonString, bool omitError)
+        public static WqJSONObject? Parse(ReadOnlySpan<char> jsonString, bool omitError)
         {
             using var garbage = new CollectAtOnce(jsonString.Length);
             var parser = new Parser(jsonString, omitError);
@@ -56,7 +59,7 @@ public static partial class WqJSON
                 start = i + 1;
             }
             var from = Math.Max(start, _at - 10);
-            var end = jsonString.AsSpan(_at).IndexOfAny(LineBreak);
+            var end = jsonString[_at..].IndexOfAny(LineBreak);
             var to = end is >= 0 and <= 10 ? _at + end : Math.Min(_at + 10, jsonString.Length);
             return $"({line}:{_at - start + 1}) {jsonString[from..to]}";
         }
@@ -89,7 +92,7 @@ public static partial class WqJSON
 
         ReadOnlySpan<char> Word()
         {
-            var rest = jsonString.AsSpan(_at);
+            var rest = jsonString[_at..];
             var length = rest.IndexOfAny(WordBreak);
             if (length < 0) length = rest.Length;
             _at += length;
@@ -98,7 +101,7 @@ public static partial class WqJSON
 
         void SkipComment()
         {
-            var length = jsonString.AsSpan(_at).IndexOfAny(LineBreak);
+            var length = jsonString[_at..].IndexOfAny(LineBreak);
             _at = length < 0 ? jsonString.Length : _at + length;
         }
 
@@ -194,7 +197,7 @@ public static partial class WqJSON
         /// <summary>Names come again and again in a table; those that came lately are taken once more.</summary>
         string ParseName()
         {
-            var rest = jsonString.AsSpan(Math.Min(_at + 1, jsonString.Length));
+            var rest = jsonString[Math.Min(_at + 1, jsonString.Length)..];
             var end = rest.IndexOfAny(StringBreak);
             if (end < 0 || rest[end] != '"') return ParseString();
             var name = rest[..end];
@@ -211,7 +214,7 @@ public static partial class WqJSON
             strBuff?.Clear();
             while (true)
             {
-                var rest = jsonString.AsSpan(_at);
+                var rest = jsonString[_at..];
                 var end = rest.IndexOfAny(StringBreak);
                 if (end < 0) end = rest.Length;
                 _at = Math.Min(_at + end + 1, jsonString.Length);
@@ -238,7 +241,7 @@ public static partial class WqJSON
                 case 'r': strBuff!.Append('\r'); break;
                 case 't': strBuff!.Append('\t'); break;
                 case 'u':
-                    var digits = jsonString.AsSpan(_at, Math.Min(4, jsonString.Length - _at));
+                    var digits = jsonString.Slice(_at, Math.Min(4, jsonString.Length - _at));
                     if (digits.Length < 4 || !ushort.TryParse(digits, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var unit))
                         throw new WqJSONException($"Invalid JSON: \\u{digits} is no character.");
                     strBuff!.Append((char)unit);

@@ -22,7 +22,7 @@ public static partial class WqJSON
 
     ref struct Serializer
     {
-        static readonly SearchValues<char> PlainAscii = SearchValues.Create(Enumerable.Range(32, 95).Select(c => (char)c).Where(c => c is not ('"' or '\\')).ToArray());
+        static readonly SearchValues<char> PlainAscii = SearchValues.Create(" !#$%&'()*+,-./0123456789:;<=>?@ABCDEFGHIJKLMNOPQRSTUVWXYZ[]^_`abcdefghijklmnopqrstuvwxyz{|}~");
 
         readonly bool toUnicodeString;
         char[] builder;

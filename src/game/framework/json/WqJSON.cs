@@ -13,9 +13,9 @@ public static partial class WqJSON
     /// Reads the first value of a text. With <paramref name="omitError"/>, what is malformed becomes null instead of an
     /// exception; numbers and \u escapes that can't be read raise one either way.
     /// </summary>
-    public static WqJSONObject? Deserialize(string? jsonString, bool omitError)
+    public static WqJSONObject? Deserialize(ReadOnlySpan<char> jsonString, bool omitError)
     {
-        if (!string.IsNullOrEmpty(jsonString)) return Parser.Parse(jsonString, omitError);
+        if (!jsonString.IsEmpty) return Parser.Parse(jsonString, omitError);
         return omitError ? null : throw new WqJSONException("Invalid JSON: json string is null or empty.");
     }
 
