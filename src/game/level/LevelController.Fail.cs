@@ -81,15 +81,18 @@ public sealed partial class LevelController
             foreach (var cell in new ActiveCellWalk(level!.currGrid))
                 if (cell.element is { type: ElementType.Clock, subType: <= 0 } clock) currGridView?.GetElement(clock)?.ShowAnim("Over_over");
         yield return Wait.Seconds(delay);
-        if (Status is { IsMainOrBonusLevel: true, PlayCount: var plays } && plays % 4 == 0 && GameManager.Instance?.User?.EnergyStatus.Energy >= 1)
-            PopupPanelManager.Current!.ShowMorePropBuyBox(RandomOffer(), PopupPanelWayType.Normal);
+        if (Status is { IsMainOrBonusLevel: true, PlayCount: var plays } && plays % 4 == 0 && GameManager.Instance?.User is { EnergyStatus.Energy: >= 1, CurrMaxLevel: var won } && RandomOffer(won) is { } offer)
+            PopupPanelManager.Current!.ShowMorePropBuyBox(offer, PopupPanelWayType.Normal);
         else EndLevelThenShowStartBox();
     }
 
-    /// <summary>A booster to begin the next try with, or the mallet.</summary>
-    static PropBuyInfo RandomOffer() => Rng.Value < 0.5f
-        ? new(Rng.Range((int)StartPropType.Stripe, (int)StartPropType.Count), (int)SysteItemType.StartProp)
-        : new((int)PropsType.Spoon, (int)SysteItemType.Prop);
+    /// <summary>A booster to begin the next try with, or the mallet. Nobody pays for one that he can't use yet.</summary>
+    static PropBuyInfo? RandomOffer(int won)
+    {
+        StartPropType[] open = [.. LevelStart.StartPropTypeList.Where(type => PropConfig.Current.IsPropUnlock(type, won))];
+        if (open.Length > 0 && Rng.Value < 0.5f) return new((int)open[Rng.Range(0, open.Length)], (int)SysteItemType.StartProp);
+        return PropConfig.Current.IsPropUnlock(PropsType.Spoon, won) ? new((int)PropsType.Spoon, (int)SysteItemType.Prop) : null;
+    }
 
     public void OnMorePropBuyBoxHide() => EndLevelThenShowStartBox();
 

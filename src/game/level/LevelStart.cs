@@ -8,7 +8,7 @@ public sealed partial class LevelStart : PopupPanel, UICacheInfo
 {
     const string TUTOR_START_NAME = "start";
 
-    static readonly StartPropType[] StartPropTypeList = [StartPropType.Stripe, StartPropType.Square, StartPropType.ColorBomb];
+    internal static readonly StartPropType[] StartPropTypeList = [StartPropType.Stripe, StartPropType.Square, StartPropType.ColorBomb];
     static readonly string[] TutorNames = ["startStrip", "startSquare", "startColor"];
 
     public UITextLanguage levelTitle;

@@ -222,6 +222,25 @@ public sealed class BeachTests : EventTest
         Assert.Empty(Errors);
     }
 
+    /// <summary>The shovels are back before he has seen it, but the castle isn't.</summary>
+    [Fact]
+    public void Whoever_has_lost_his_castle_sees_that()
+    {
+        GoToBeach();
+        Dig(won: true);
+        ComeBack();
+        WatchAll();
+        Dug.energyLeft = 1;
+        Dig(won: false);
+        Now = Clock.Now.AddMinutes(31);
+        PopupPanelManager.Current!.ShowSettingBox();
+        ComeBack();
+        Runner.Advance(2);
+        Assert.Equal((3, 1), (Dug.energyLeft, LookOf("CastleA")));
+        WatchAll();
+        Assert.Equal(-1, LookOf("CastleA"));
+    }
+
     /// <summary>Pressed once too often it costs nothing in a level that goes on. When that is over, it declines what is offered.</summary>
     [Fact]
     public void The_back_key_gives_up_no_level_in_which_moves_are_left()

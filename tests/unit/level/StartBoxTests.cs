@@ -166,6 +166,8 @@ public sealed class StartBoxTests : LevelBoxTest
         {
             Runner.Advance(4);
             Assert.Equal("# " + box, Layers());
+            // Until level 8 the mallet is all that he could use.
+            if (Holder.GetInChildren<MorePropBuyPanel>() is { popupPanelAnimInfo.data: var offer }) Assert.Equal(new PropBuyInfo((int)PropsType.Spoon, (int)SysteItemType.Prop), offer);
             Assert.True(EscapeTraverse.CanEscape());
         }
         Runner.Advance(4);

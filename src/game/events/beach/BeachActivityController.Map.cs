@@ -91,8 +91,8 @@ public sealed partial class BeachActivityController
     /// <summary>Only the last level brings the right one, which Odile puts on.</summary>
     static int LastLeftSandal => Enumerable.Range(0, PERIOD_AMOUNT).Sum(static period => Config.GetLevels(period).Count) - 1;
 
-    /// <summary>The last shovel has gone, and the castle with it. In a level that is what a defeat would cost.</summary>
-    public bool HasLostCastle => _lastLevelRes == LevelRes.Lost && _userModel.energyLeft == 0 && _winCountBeforeLevel > 0;
+    /// <summary>The last shovel has gone, and the castle with it, also when there are new shovels by now. In a level that is what a defeat would cost.</summary>
+    public bool HasLostCastle => _lastLevelRes == LevelRes.Lost && _energyLeftBeforeLevel <= 1 && _winCountBeforeLevel > 0;
 
     /// <summary>The castle at which the player is, as far as he knows: he stays at the last one until he has seen its treasure.</summary>
     public int SeenCastle => _treasure?.Castle ?? _userModel.period;
