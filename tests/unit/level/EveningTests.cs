@@ -71,4 +71,35 @@ public class EveningTests : LaunchTest
         Assert.Equal(3, user.EnergyStatus.Energy);
         Assert.Empty(Errors);
     }
+    sealed class NoDesktop : INotifier
+    {
+        public void Plan(IReadOnlyList<Reminder> plan, bool ending) { }
+        public void Clear() { }
+    }
+
+    /// <summary>Whether he wants to be told when his lives are back. On the way home he couldn't answer.</summary>
+    [Fact]
+    public void Whoever_has_no_lives_left_is_asked_at_home()
+    {
+        EnterMap();
+        User.LevelStatus.Reset(6);
+        NotificationManager.Notifier = new NoDesktop();
+        try
+        {
+            PlayLevel();
+            User.EnergyStatus.Energy = 0;
+            LevelController.current!.ComfirmQuitGame();
+            foreach (var isAsked in new[] { false, true })
+            {
+                Answer<LevelStart>(isAsked ? "Panel/Buttons/Play" : "Panel/Buttons/Retry");
+                Answer<EnergyBox>("Panel/Paper/Close");
+                Step(5);
+                Assert.Equal(isAsked, Box<NoticeBox>() != null);
+                Until(() => Game.IsActiveMapScene);
+                if (!isAsked) Click("Play");
+            }
+        }
+        finally { NotificationManager.Notifier = null; }
+        Assert.Empty(Errors);
+    }
 }

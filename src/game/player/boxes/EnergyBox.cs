@@ -96,9 +96,10 @@ public sealed class EnergyBox : PopupPanel
     void Close(PopupPanelCloseType type)
     {
         if (IsHiding) return;
-        var fromStart = _info.backType == typeof(LevelStart);
+        // On the way home nobody could answer.
+        var (fromStart, stays) = (_info.backType == typeof(LevelStart), GameManager.Instance is { isLevelScene: false });
         if (fromStart) GoBack();
-        if (type == PopupPanelCloseType.Close && User.EnergyStatus.Energy == 0 && !NotificationManager.HasAsked && NotificationManager.Notifier != null)
+        if (stays && type == PopupPanelCloseType.Close && User.EnergyStatus.Energy == 0 && !NotificationManager.HasAsked && NotificationManager.Notifier != null)
             PopupPanelManager.Current?.ShowNotiPromptBox(new(null, null));
         PopupPanelManager.Current?.HideEnergyBox(this, fromStart ? PopupPanelWayType.Recover : PopupPanelWayType.Normal, type, "");
     }
