@@ -26,8 +26,7 @@ sealed class LinuxNotifier : INotifier
         Clear();
         // Also while the game goes on: it may end together with the player's session.
         WakeUpCall.Set([.. plan.Select(static reminder => reminder.Time)], ending);
-        if (ending) return;
-        foreach (var reminder in plan) _ = ShowLater(reminder, _away.Token);
+        if (!ending) _ = ShowInTime([.. plan], _away.Token);
     }
 
     public void Clear()
@@ -38,14 +37,23 @@ sealed class LinuxNotifier : INotifier
 
     static TimeSpan Until(Reminder reminder) => reminder.Time - DateTime.Now;
 
-    async Task ShowLater(Reminder reminder, CancellationToken back)
+    /// <summary>Looks at the clock now and then, since a computer that sleeps counts no time.</summary>
+    static async Task ShowInTime(List<Reminder> plan, CancellationToken back)
     {
         try
         {
-            await Task.Delay(Until(reminder) is var time && time > TimeSpan.Zero ? time : TimeSpan.Zero, back);
+            for (; plan.Count > 0; await Task.Delay(Pause, back))
+                if (NotificationManager.TakeDue(plan) is { } due) _ = Show(due, back);
+        }
+        catch (OperationCanceledException) { } // The player is here.
+    }
+
+    static async Task Show(Reminder reminder, CancellationToken back)
+    {
+        try
+        {
             if (await DesktopNotice.Show(reminder, back)) Doorbell.Caller = reminder.Link;
         }
-        catch (OperationCanceledException) { }
         catch (DBusExceptionBase e) { Log.Info($"The desktop shows no notices: {e.Message}"); }
     }
 

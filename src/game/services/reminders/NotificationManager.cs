@@ -180,16 +180,25 @@ public sealed class NotificationManager : Component
         _logs.Insert(at < 0 ? _logs.Count : at, new(id, LangConfig.Current.AppNameLocalization(), message, time));
     }
 
-    /// <summary>
-    /// For whoever wakes up when the game has ended: what it is time for, and what is still to come. Of several that a sleeping
-    /// computer has missed the last one is enough, none if the next is about to come, and none comes in the night.
-    /// </summary>
+    /// <summary>For whoever wakes up when the game has ended: what it is time for, and what is still to come.</summary>
     public static (Reminder? Due, List<Reminder> Plan) TakeDue()
     {
         var plan = DeSerialize();
+        var planned = plan.Count;
+        var due = TakeDue(plan);
+        if (plan.Count < planned) Serialize(plan);
+        return (due, plan);
+    }
+
+    /// <summary>
+    /// Takes out of a plan what it is time for. Of several that a sleeping computer has missed the last one is enough, none if the next
+    /// is about to come, and none comes in the night.
+    /// </summary>
+    public static Reminder? TakeDue(List<Reminder> plan)
+    {
         var due = plan.FindLast(static reminder => reminder.timeSec <= Now);
-        if (plan.RemoveAll(static reminder => reminder.timeSec <= Now) > 0) Serialize(plan);
-        return (IsNightTime(0) || plan is [var next, ..] && next.timeSec - Now < LeastTime ? null : due, plan);
+        plan.RemoveAll(static reminder => reminder.timeSec <= Now);
+        return IsNightTime(0) || plan is [var next, ..] && next.timeSec - Now < LeastTime ? null : due;
     }
 
     /// <summary>The last plan. What is damaged in the file is left out: nobody could be reminded at no time, or of nothing.</summary>
