@@ -24,17 +24,17 @@ static partial class Doorbell
             while (true)
             {
                 using var door = new NamedPipeServerStream(Name, PipeDirection.InOut, 1, PipeTransmissionMode.Byte, PipeOptions.CurrentUserOnly);
-                door.WaitForConnection();
                 Answer(door);
             }
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException) { Log.Info($"A second start can't call the game: {e.Message}"); }
     }) { IsBackground = true }.Start();
 
-    static void Answer(Stream door)
+    static void Answer(NamedPipeServerStream door)
     {
         try
         {
+            door.WaitForConnection();
             Caller = new StreamReader(door).ReadLine() ?? "";
             while (Caller != null) Thread.Sleep(10);
             door.WriteByte(1);

@@ -85,7 +85,7 @@ try
         Assets.ReadsAhead = true;
         Assets.MountContent();
         Screen.Resize(MainWindow.StartWidth, MainWindow.StartHeight);
-        NotificationManager.Notifier = WindowsNotifier.Find();
+        if (picture == null) NotificationManager.Notifier = WindowsNotifier.Find();
         if (saves != null) Boot.Start();
         else Boot.Refuse("start.running");
         if (saves != null && link != null) DeepLink.Instance.OpenURL(link);

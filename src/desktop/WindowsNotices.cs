@@ -1,6 +1,7 @@
 using System.ComponentModel;
 using System.Diagnostics;
 using System.Runtime.Versioning;
+using System.Security;
 using Microsoft.Win32;
 
 namespace Brisklume.Desktop;
@@ -13,7 +14,8 @@ static class WindowsNotices
 
     /// <summary>
     /// Always the same: what is to be shown stands in a file, which is read only when a run has its turn, so the newest wishes win. It does
-    /// without PowerShell's own commands, since these would first have to be loaded, and the player may have others of the same names.
+    /// without PowerShell's own commands, since these would first have to be loaded, and the player may have others of the same names. It also
+    /// makes Windows forget the game, since the game may have ended by then.
     /// </summary>
     const string Script = $$"""
         $turn = [Threading.Mutex]::new($false, '{{Name}} notices')
@@ -30,10 +32,13 @@ static class WindowsNotices
             $toast.LoadXml($notice.InnerXml)
             $desktop.AddToSchedule([Windows.UI.Notifications.ScheduledToastNotification, Windows.UI.Notifications, ContentType = WindowsRuntime]::new($toast, $time))
         }
+        if ($wishes.notices.wanted -eq 'False') {
+            foreach ($key in '{{Identity}}', '{{Links}}') { [Microsoft.Win32.Registry]::CurrentUser.DeleteSubKeyTree($key, $false) }
+        }
         """;
 
-    /// <param name="wanted">Otherwise Windows forgets the game afterwards.</param>
-    public static async Task Renew(bool wanted)
+    /// <param name="wanted">Otherwise Windows forgets the game.</param>
+    public static void Renew(bool wanted)
     {
         if (SessionEnd.HasCome) return;
         var start = new ProcessStartInfo(Path.Combine(Environment.SystemDirectory, @"WindowsPowerShell\v1.0\powershell.exe"), ["-NoProfile", "-NonInteractive", "-Command", Script])
@@ -46,13 +51,9 @@ static class WindowsNotices
         {
             // Each time, since the game's folder may have moved.
             if (wanted) Register();
-            using var run = Process.Start(start)!;
-            if (wanted) return;
-            await run.WaitForExitAsync();
-            Registry.CurrentUser.DeleteSubKeyTree(Identity, throwOnMissingSubKey: false);
-            Registry.CurrentUser.DeleteSubKeyTree(Links, throwOnMissingSubKey: false);
+            Process.Start(start)!.Dispose();
         }
-        catch (Exception e) when (e is Win32Exception or IOException or UnauthorizedAccessException) { Log.Info($"Windows shows no notices: {e.Message}"); }
+        catch (Exception e) when (e is Win32Exception or IOException or UnauthorizedAccessException or SecurityException) { Log.Info($"Windows shows no notices: {e.Message}"); }
     }
 
     static void Register()

@@ -7,7 +7,7 @@ namespace Brisklume.Desktop;
 /// (<see cref="WindowsNotices"/>), so this waits until the player has ended the game or been away for a while.
 /// </summary>
 /// <param name="tell">Has Windows read the wishes. False: the player wants no notices any more.</param>
-sealed class WindowsNotifier(Func<bool, Task> tell, Func<TimeSpan, CancellationToken, Task> wait) : INotifier
+sealed class WindowsNotifier(Action<bool> tell, Func<TimeSpan, CancellationToken, Task> wait) : INotifier
 {
     static readonly TimeSpan Patience = TimeSpan.FromMinutes(5);
 
@@ -67,7 +67,8 @@ sealed class WindowsNotifier(Func<bool, Task> tell, Func<TimeSpan, CancellationT
     void Tell(IReadOnlyList<Reminder> plan, bool away)
     {
         _told = away;
-        if (WqKit.FileUtil.SafeWriteAllText(Wishes, $"<notices>\n{string.Concat(plan.Select(Write))}</notices>\n")) _ = tell(!away || plan.Count > 0);
+        var wanted = !away || plan.Count > 0;
+        if (WqKit.FileUtil.SafeWriteAllText(Wishes, $"<notices wanted=\"{wanted}\">\n{string.Concat(plan.Select(Write))}</notices>\n")) tell(wanted);
     }
 
     static string Write(Reminder reminder) => $"""

@@ -13,11 +13,10 @@ public sealed class WindowsNotifierTests : StageTest
     TimeSpan _patience;
 
     /// <summary>What Windows would read now, by the hours that are left.</summary>
-    Task Read(bool wanted)
+    void Read(bool wanted)
     {
         var hours = XDocument.Load(WindowsNotifier.Wishes).Root!.Elements().Select(static notice => (DateTimeOffset.FromUnixTimeSeconds((long)notice.Attribute("time")!).LocalDateTime - Now).TotalHours);
         _told.Add(wanted ? string.Join(' ', hours) : "forget");
-        return Task.CompletedTask;
     }
 
     Task Wait(TimeSpan time, CancellationToken back)
