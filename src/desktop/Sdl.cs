@@ -10,7 +10,8 @@ static unsafe partial class Sdl
     const string Library = "SDL2";
 
     public const uint Nothing = 0, WindowChanged = 0x200, SystemMessage = 0x201, KeyPressed = 0x300, KeyReleased = 0x301, Composing = 0x302, TextInput = 0x303, ComposingLong = 0x305,
-        MouseMoved = 0x400, MousePressed = 0x401, MouseReleased = 0x402, WheelTurned = 0x403, FingerDown = 0x700, FingerUp = 0x701, FingerMoved = 0x702;
+        MouseMoved = 0x400, MousePressed = 0x401, MouseReleased = 0x402, WheelTurned = 0x403, FingerDown = 0x700, FingerUp = 0x701, FingerMoved = 0x702,
+        SpeakerCame = 0x1100, SpeakerWent = 0x1101;
 
     /// <summary>The mouse that the system makes up from a finger.</summary>
     public const uint FingerAsMouse = uint.MaxValue;
@@ -30,6 +31,7 @@ static unsafe partial class Sdl
     {
         [FieldOffset(0)] public uint Type;
         [FieldOffset(8)] public long TouchScreen;
+        [FieldOffset(8)] public uint Speaker;
         [FieldOffset(8)] public nint Message;
         [FieldOffset(12)] public uint Mouse;
         [FieldOffset(12)] public byte Text;
