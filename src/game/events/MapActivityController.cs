@@ -49,26 +49,22 @@ public abstract class MapActivityController : ActivityController
 
     const string Second = "2", Third = "3";
 
-    /// <param name="seen">Remembers that. One that is cut off comes again, as when the game was closed meanwhile.</param>
+    /// <param name="seen">Remembers that. It comes again when the game is closed before.</param>
     void PlayScene(string scene, Action seen)
     {
         _isPlayingCutScene = true;
         var turn = User?.IsEventPlayed(scene) != true ? "" : User.IsEventPlayed(scene + Second) ? Third : Second;
         // One that is missing ends at once.
-        if (CutsceneManager.Current?.Play(ScenePath(scene + SceneOfMap + turn), CutsceneStartType.Event) is { } playing) playing.Finished += _ => OnEnded(playing.IsStopped);
-        else OnEnded(isCutOff: false);
+        if (CutsceneManager.Current?.Play(ScenePath(scene + SceneOfMap + turn), CutsceneStartType.Event) is { } playing) playing.Finished += _ => OnEnded();
+        else OnEnded();
 
-        void OnEnded(bool isCutOff)
+        void OnEnded()
         {
+            User?.SetEventIsPlayed(scene + turn);
+            if (turn == Third) User?.SetEventIsDue(scene + Second);
             _isPlayingCutScene = false;
-            if (isCutOff) _end = null;
-            else
-            {
-                User?.SetEventIsPlayed(scene + turn);
-                if (turn == Third) User?.SetEventIsDue(scene + Second);
-                seen();
-                Changed();
-            }
+            seen();
+            Changed();
             UpdateViews();
         }
     }
