@@ -32,6 +32,7 @@ static class SystemFonts
     static readonly string[] Cuts = ["ExtraBold", "Bold", "Black", "SemiBold", "Medium", "Regular"];
 
     static List<string>? _paths;
+    static readonly Dictionary<(string Path, int Index), SKTypeface?> Opened = [];
 
     public static FontFace? Find(int sign, string writing)
     {
@@ -74,11 +75,16 @@ static class SystemFonts
     /// <summary>A file may hold one font for each of several languages.</summary>
     static SKTypeface? Open(string path, string family)
     {
-        var first = SKTypeface.FromFile(path);
-        if (family == "" || !path.EndsWith(".ttc", StringComparison.OrdinalIgnoreCase)) return first;
-        for (var i = 0; i < 5; i++)
-            if (SKTypeface.FromFile(path, i) is { } typeface && typeface.FamilyName.EndsWith(family)) return typeface;
-        return first;
+        for (var i = 0; i < 5 && Open(path, i) is { } typeface; i++)
+            if (typeface.FamilyName.EndsWith(family, StringComparison.Ordinal)) return typeface;
+        return Open(path, 0);
+    }
+
+    /// <summary>Each is opened once: that takes so long that one would see it.</summary>
+    static SKTypeface? Open(string path, int index)
+    {
+        if (!Opened.TryGetValue((path, index), out var typeface)) Opened.Add((path, index), typeface = SKTypeface.FromFile(path, index));
+        return typeface;
     }
 
     static List<string> ListFiles()
