@@ -49,7 +49,7 @@ public abstract class MapActivityController : ActivityController
 
     const string Second = "2", Third = "3";
 
-    /// <param name="seen">Remembers that. It comes again when the game is closed before.</param>
+    /// <param name="seen">Remembers that, and what follows from it. When the game is closed before, the scene comes again.</param>
     void PlayScene(string scene, Action seen)
     {
         _isPlayingCutScene = true;
