@@ -1,4 +1,4 @@
-# Read by ./play and ./test: installs the Debian packages in "$@" that this system lacks, or says which they are.
+# Read by ./play, ./test and ./folders: installs the Debian packages in "$@" that this system lacks, or says which they are.
 
 command -v dotnet >/dev/null || { echo "The .NET 10 SDK is missing: https://dotnet.microsoft.com/download"; exit 2; }
 
