@@ -76,6 +76,15 @@ public sealed class SupportTests : LevelPlayTests.LevelBoxTest
         DeepLink.Instance.OpenURL("brisklume://helpshift/?faqid=lives");
         var box = Open<SupportBox>(DeepLink.Instance.Activate);
         Assert.Contains("lives!", Shown(box));
+
+        // A web page that asks on and on leaves one box to be closed.
+        for (var i = 0; i < 9; i++)
+        {
+            DeepLink.Instance.OpenURL("brisklume://helpshift/?faqid=stars");
+            Runner.Advance(i * 0.1);
+        }
+        Runner.Advance(2);
+        Assert.Equal("# SupportBox", Layers());
     }
 
     /// <summary>With all its lines, also when it was put away in between, and with who has written it. One that can't be kept isn't thanked for, and stays.</summary>

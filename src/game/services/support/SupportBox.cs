@@ -21,6 +21,9 @@ public sealed class SupportBox : PopupPanel
 
     readonly List<SupportQuestion> _rows = [];
 
+    /// <summary>The one that was opened last. Any web page can ask for another, again and again.</summary>
+    static SupportBox? _last;
+
     protected override void OnCreate()
     {
         base.OnCreate();
@@ -38,6 +41,8 @@ public sealed class SupportBox : PopupPanel
     protected override void OnShowEffectStart()
     {
         base.OnShowEffectStart();
+        _last.Alive()?.OnClose();
+        _last = this;
         _search.Value = "";
         Find("");
         Open(_rows.Find(row => row.Question == popupPanelAnimInfo?.data as string));
