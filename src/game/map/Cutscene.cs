@@ -123,21 +123,38 @@ public sealed class Cutscene : Component
     {
         var places = new Dictionary<string, (MapSpot Spot, Vector3 Way)>();
         var taken = Map!.Charactors.Values.Where(who => who.IsHere && !Actors.Contains(who.id)).Select(static who => who.Goal).ToList();
-        foreach (var step in steps)
-            if (step.Comes != "" && steps.FindLast(other => other.Comes == step.Comes) == step) Add(step.Comes, Spot(step), beside: false);
+        // Whoever sits there has the others beside him, and not before his knees.
+        var last = steps.Where(step => step.Comes != "" && steps.FindLast(other => other.Comes == step.Comes) == step).OrderByDescending(Sits).ToArray();
+        foreach (var step in last) Add(step.Comes, Spot(step), beside: !Sits(step) && last.Any(other => Sits(other) && Spot(other) == Spot(step)));
         foreach (var (who, thing, _) in Talkers) Add(who, Spot(thing), beside: true);
         return places;
 
         void Add(string who, MapSpot? spot, bool beside)
         {
             if (spot == null) return;
-            var way = Map!.FindRoomAt(spot, taken, beside);
+            var way = Map!.FindRoomAt(spot, taken, Map.GetMapCharactorObject(who)?.Object.Position, beside);
             places[who] = (spot, way);
             taken.Add(spot.Place + way);
         }
     }
 
-    Vector3? PlaceAt(MapSpot spot, string who) => Places.TryGetValue(who, out var place) && place.Spot == spot ? place.Way : null;
+    /// <summary>Whoever stands there hides one of those who come.</summary>
+    public bool IsBehind(Vector3 place) => Places.Values.Any(own => MapManager.IsBefore(place, own.Spot.Place + own.Way));
+
+    /// <summary>Whoever works on a seat has its own place until somebody comes to sit there.</summary>
+    Vector3? PlaceAt(MapSpot spot, string who) => !Places.TryGetValue(who, out var place) || place.Spot != spot ? null
+        : spot.IsReached && steps.Find(step => step.Comes != "" && Spot(step) == spot)?.Comes == who && steps.Skip(_next).Any(step => step.Comes != who && Spot(step) == spot && Sits(step)) ? default(Vector3) : place.Way;
+
+    /// <summary>Whoever comes with this step sits down there. An animal sleeps on a seat, too.</summary>
+    bool Sits(CutsceneStep comes) => comes.Comes != "" && Spot(comes) is { isSeat: true } && steps.Skip(steps.IndexOf(comes)).Any(step => step.act == comes.Comes
+        && (step.@as == MapCharactorObject.SitAction || step.@as == MapCharactorObject.SleepAction && Map?.GetMapCharactorObject(step.act)?.sleep != null));
+
+    void MakeRoom(MapSpot spot, CutsceneStep comes)
+    {
+        foreach (var (id, place) in Places)
+            if (id != comes.Comes && place.Spot == spot && Map?.GetMapCharactorObject(id) is { } who && who.IsAt(spot) && Vector3.Distance(who.Goal, spot.Place + place.Way) > 0.1f)
+                who.ArriveAt(spot, comes.seconds, place.Way);
+    }
 
     static MapManager? Map => MapManager.Current.Alive();
     static Closeup? Talk => Closeup.Current.Alive();
@@ -246,6 +263,7 @@ public sealed class Cutscene : Component
         if (step.act != "") who.PlayAnim(step.@as, step.seconds);
         else if (Spot(step) is { } spot)
         {
+            if (Sits(step)) MakeRoom(spot, step);
             if (step.place != "" && !who.IsSeen) who.PutAt(spot, PlaceAt(spot, who.id));
             else if (!_called.Contains(step)) who.ArriveAt(spot, step.seconds, PlaceAt(spot, who.id));
             // The camera goes along, unless it has begun to look somewhere.
@@ -344,7 +362,7 @@ public sealed class Cutscene : Component
     public void Skip()
     {
         if (_playing == null || IsSkipped) return;
-        IsSkipped = true;
+        (IsSkipped, _next) = (true, steps.Count);
         foreach (var step in steps)
         {
             if (step.change != "") Change(step.change, seen: false);

@@ -112,15 +112,16 @@ public sealed partial class MapManager
 
     /// <summary>Where somebody stands who comes to a thing now.</summary>
     public Vector3 FindRoomAt(MapSpot spot, MapCharactorObject who) =>
-        FindRoomAt(spot, [.. _charactors.Values.Where(other => other != who && other.IsHere).Select(static other => other.Goal)]);
+        FindRoomAt(spot, [.. _charactors.Values.Where(other => other != who && other.IsHere).Select(static other => other.Goal)], who.Object.Position);
 
     /// <summary>Several people at one thing stand side by side, as near as they can to what it is about, and nobody hides another one.</summary>
     /// <param name="taken">Where others stand, or will.</param>
+    /// <param name="from">Where he comes from. He needn't pass the others.</param>
     /// <param name="beside">The thing's own place is for somebody else.</param>
     /// <returns>From there to his place.</returns>
-    public Vector3 FindRoomAt(MapSpot spot, IReadOnlyCollection<Vector3> taken, bool beside = false)
+    public Vector3 FindRoomAt(MapSpot spot, IReadOnlyCollection<Vector3> taken, Vector3? from = null, bool beside = false)
     {
-        const float hiding = 4;
+        const float hiding = 4, detour = 0.3f, elsewhere = 20;
         if (!beside && HasRoom(spot, default, taken)) return default;
         foreach (var place in spot.beside)
             if (HasRoom(spot, place - spot.Place, taken) && !taken.Any(other => IsHidden(other - place, 1, 2))) return place - spot.Place;
@@ -131,8 +132,11 @@ public sealed partial class MapManager
             var way = Right * steps.X * BodyWidth + Down * steps.Y;
             var place = spot.Place + way;
             var hidden = taken.Count(other => IsHidden(other - place)) + (IsHidden(way) || spot.isSeat && IsHidden(spot.seat - place) ? 1 : 0) + (IsBefore(spot, place) ? 1 : 0);
-            var cost = way.Length() + Vector3.Distance(place, middle) / 2 + hidden * hiding;
-            if (cost < least && HasRoom(spot, way, taken) && (!spot.IsReached || IsNear(spot.Place, place))) (best, least) = (way, cost);
+            var cost = way.Length() + Vector3.Distance(place, middle) / 2 + hidden * hiding + (from is { } start ? Vector3.Distance(start, place) * detour : 0);
+            if (cost >= least || !HasRoom(spot, way, taken)) continue;
+            if (spot.IsReached && !IsNear(spot.Place, place)) cost += elsewhere;
+            if (cost < least) cost += ShareCovered(spot, place) * 2 * hiding;
+            if (cost < least) (best, least) = (way, cost);
         }
         return best;
     }
@@ -141,6 +145,9 @@ public sealed partial class MapManager
     static bool IsHidden(Vector3 between, float width = BodyWidth - 0.1f, float height = 3) =>
         MathF.Abs(Vector3.Dot(between, Right)) < width && MathF.Abs(Vector3.Dot(between, Down)) < height;
 
+    /// <summary>Whoever stands there is between the player and the other.</summary>
+    public static bool IsBefore(Vector3 place, Vector3 other) => Vector3.Dot(place - other, Down) > 0 && IsHidden(place - other);
+
     /// <summary>Whether he would hide the thing of a live event, or be hidden by it.</summary>
     bool IsBefore(MapSpot spot, Vector3 place)
     {
@@ -148,6 +155,18 @@ public sealed partial class MapManager
         var feet = eye.WorldToCameraPoint(place);
         // The corners of its frame are empty.
         return MathF.Abs(feet.X - thing.Middle.X) < thing.Size.X * 0.4f && feet.Y < thing.Max.Y && feet.Y + BodyHeight > thing.Min.Y;
+    }
+
+    /// <summary>Parts of somebody's body, seen from his feet. Animals have the lower ones.</summary>
+    static readonly Vector2[] Body = [new(-0.25f, 0.3f), new(0.25f, 0.3f), new(-0.25f, 0.7f), new(0.25f, 0.7f), new(-0.25f, 1.1f), new(0.25f, 1.1f), new(-0.25f, 1.5f), new(0.25f, 1.5f)];
+
+    /// <summary>How much of whoever stands there is hidden by things before him.</summary>
+    internal float ShareCovered(MapSpot spot, Vector3 place)
+    {
+        if (mapCamera is not { } eye || MapOrder.Current is not { } order) return 0;
+        var (at, up) = (spot.IsReached ? order.At(place) : spot.order, eye.Object.ToWorld(Vector3.UnitY) - eye.Object.Position);
+        var before = Object.GetAllInChildren<Sprite>().FindAll(thing => thing.Light == 0 && thing.Order > at && thing.Order < MapSpace.Air);
+        return Body.Count(part => before.Exists(thing => IsOn(thing, place + Right * part.X + up * part.Y))) / (float)Body.Length;
     }
 
     /// <summary>Behind a wall he would be in another room.</summary>
@@ -175,6 +194,17 @@ public sealed partial class MapManager
         foreach (var other in _charactors.Values)
             if (other != who && other.IsInTheWay(who.Object.Position, way)) return true;
         return false;
+    }
+
+    /// <summary>How far whoever walks there is behind those who go the same way: at 1 and more nobody hides another one. Asked in each frame.</summary>
+    public float RoomBehind(MapCharactorObject who, Vector3 way)
+    {
+        const float width = BodyWidth, height = 3.2f;
+        var room = float.MaxValue;
+        foreach (var other in _charactors.Values)
+            if (other != who && other.IsHere && other.GoesAlong(way) && other.Object.Position - who.Object.Position is var between && Vector3.Dot(between, way) > 0)
+                room = MathF.Min(room, MathF.Max(MathF.Abs(Vector3.Dot(between, Right)) / width, MathF.Abs(Vector3.Dot(between, Down)) / height));
+        return room;
     }
 
     /// <summary>Notes the heads of all who are seen.</summary>
@@ -214,7 +244,11 @@ public sealed partial class MapManager
             who.SetCurrMapPoint(null, false);
             who.StandStill();
         }
-        if (blocks) UpdateObjectsPauseOrResume(!scene.AllStay);
+        if (!blocks) return;
+        if (scene.AllStay)
+            foreach (var who in _charactors.Values)
+                if (!_pasusExceptKeys.Contains(who.id)) who.MoveTo(null, null);
+        UpdateObjectsPauseOrResume(!scene.AllStay);
     }
 
     void OnCutsceneFinished(Cutscene scene, CutsceneStartType type)

@@ -287,7 +287,11 @@ public sealed partial class MapManager : Component, IDraggable
         var hidesPeople = _pasusExceptKeys.Count > 0 || VuzEnvController.current is { Status: VuzEnvStatus.Cutscene or VuzEnvStatus.Editer };
         foreach (var thing in _objects.Values)
             if (_pasusExceptKeys.Contains(thing.id)) thing.PauseOrResume(false);
-            else if (thing is MapCharactorObject who) who.PauseOrResume(pause || IsAway(who), changeActive: hidesPeople || IsAway(who));
+            else if (thing is MapCharactorObject who)
+            {
+                var isAway = IsAway(who) || CutsceneManager.Current?.Get(CutsceneStartType.Block)?.IsBehind(who.Object.Position) == true;
+                who.PauseOrResume(pause || isAway, changeActive: hidesPeople || isAway);
+            }
             else thing.PauseOrResume(pause);
         foreach (var area in _animalAreas) area.PauseOrResume(pause);
     }

@@ -29,7 +29,7 @@ sealed class MapSheets : Kind
         var drawn = drawing.Groups.AsParallel().AsOrdered().Select(id => Draw(drawing, id, $"{map}/{id}", at)).ToLookup(p => IsLook(drawing, p.Request.Id!));
         // A look is on the graphics card only while it is worn, so it shares its texture with no other.
         foreach (var look in drawn[true]) Pages.WriteAlone(job, look with { Outline = Silhouette.Of(look) });
-        Pages.Write(job, sheet.Name, drawn[false], LargestPage);
+        Pages.Write(job, sheet.Name, [.. drawn[false].Select(static drawing => drawing with { Outline = Silhouette.Of(drawing) })], LargestPage);
         var icons = drawn[true].Where(static look => !look.Request.Id!.EndsWith("_-1")).AsParallel().AsOrdered().Select(look => Icon(drawing, look));
         Pages.Write(job, sheet.Name + ".icons", icons.ToList());
         var lights = drawn[true].Select(static look => look.Request.Id!).Where(drawing.Shines).AsParallel().AsOrdered().Select(id => Draw(drawing, id, $"{map}/{id}.light", at, onlyGlows: true));

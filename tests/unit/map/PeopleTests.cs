@@ -341,6 +341,45 @@ public sealed class PeopleTests : LaunchTest
         Assert.Empty(Errors);
     }
 
+    /// <summary>Nell and Sami have repaired the bathroom and go to the gate.</summary>
+    [Fact]
+    public void Of_two_who_leave_together_neither_hides_the_other()
+    {
+        Enter(200);
+        var (nell, sami, hidden) = (Who("C1"), Who("C7"), 0);
+        foreach (var who in Map.Charactors.Values.Except([nell, sami]).ToArray()) who.Leave();
+        foreach (var who in new[] { nell, sami })
+        {
+            who.ResetAnim();
+            who.PutAt(Map.MapObjects["Bathtub"].Get<MapSpot>()!);
+        }
+        foreach (var who in new[] { nell, sami }) who.MoveTo(Map.MapObjects["Gate"].Get<MapSpot>()!, null);
+        for (; nell.IsMovingStatus && sami.IsMovingStatus; Step())
+            if (SceneTests.IsHeap((Map.mapCamera!.WorldToCameraPoint(nell.Object.Position) - Map.mapCamera.WorldToCameraPoint(sami.Object.Position)).AsVector2())) hidden++;
+        Assert.InRange(hidden, 0, 60);
+    }
+
+    /// <summary>All are about to meet at the bench when a bird comes that Nell looks at from there.</summary>
+    [Fact]
+    public void Who_only_watches_walks_nowhere_and_hides_nobody()
+    {
+        Enter(200);
+        var bench = Map.MapObjects["YardBench"].Get<MapSpot>()!;
+        foreach (var who in Map.Charactors.Values)
+        {
+            who.ResetAnim();
+            who.MoveTo(bench, null);
+        }
+        Runner.Advance(2);
+        CutsceneManager.Current!.Play("Activity_Bird", CutsceneStartType.Event);
+        Until(() => Who("C1").Action == MapCharactorObject.SitAction);
+        Runner.Advance(0.5);
+        var watching = Map.Charactors.Values.Where(static who => who.id != "C1" && who.IsHere).ToArray();
+        Assert.NotEmpty(watching);
+        Assert.All(watching, static who => Assert.False(who.IsMovingStatus, $"{who.id} walks"));
+        Assert.All(watching, who => Assert.False(MapManager.IsBefore(who.Object.Position, bench.Place), $"{who.id} stands before Nell"));
+    }
+
     [Fact]
     public void Two_who_meet_pass_each_other()
     {

@@ -14,8 +14,8 @@ public sealed class SceneTests : LaunchTest
     readonly List<string> _wrong = [];
 
     /// <summary>
-    /// Whoever comes walks in, once, and is there when he talks. Between people is a body's width, nobody stands before the thing that an event is about, and for a
-    /// photo everybody looks at the player.
+    /// Whoever comes walks in, once, and is there and seen when he talks. Between people is a body's width, nobody stands before somebody who sits or before the thing that
+    /// an event is about, and for a photo everybody looks at the player.
     /// </summary>
     [Theory]
     [InlineData("House")]
@@ -44,7 +44,7 @@ public sealed class SceneTests : LaunchTest
                 Watch($"{Folder}{folder}/{scene.Name}");
                 thing.Object.Destroy();
             }
-        Assert.Empty(_wrong);
+        Assert.True(_wrong.Count == 0, string.Join("\n", _wrong));
         Assert.Empty(Errors);
     }
 
@@ -63,7 +63,7 @@ public sealed class SceneTests : LaunchTest
             return User.IsEventPlayed("E_EntranceWelcome");
         });
         Assert.Equal(1, _came["C3"]);
-        Assert.Empty(_wrong);
+        Assert.True(_wrong.Count == 0, string.Join("\n", _wrong));
     }
 
     /// <summary>From its first moment to its last.</summary>
@@ -117,13 +117,16 @@ public sealed class SceneTests : LaunchTest
     {
         var eye = Map.mapCamera!;
         foreach (var who in new[] { Closeup.Current!.left.Who, Closeup.Current.right.Who }.Where(CharactorConfig.Current.ContainsId))
-            if (Map.GetMapCharactorObject(who) is not { Object.Active: true, IsMovingStatus: false }) _wrong.Add($"{name}: {who} isn't there");
+            if (Map.GetMapCharactorObject(who) is not { Object.Active: true, IsMovingStatus: false } talker) _wrong.Add($"{name}: {who} isn't there");
+            else if (talker is { Spot: { } spot, Action: not MapCharactorObject.SitAction } && Map.ShareCovered(spot, talker.Object.Position) > 0.5f) _wrong.Add($"{name}: {who} stands behind something");
         var people = Map.Charactors.Values.Where(static who => who.Object.Active && who.Action != MapCharactorObject.SitAction)
             .Select(who => (who.id, Feet: eye.WorldToCameraPoint(who.Object.Position).AsVector2())).ToArray();
         foreach (var (i, (who, feet)) in people.Index())
         {
             foreach (var (other, there) in people.Take(i))
                 if (IsHeap(feet - there)) _wrong.Add($"{name}: {who} and {other} stand in a heap, {feet - there}");
+            foreach (var sitting in Map.Charactors.Values.Where(static who => who.Object.Active && who.Action == MapCharactorObject.SitAction))
+                if (eye.WorldToCameraPoint(sitting.Object.Position).AsVector2() - feet is { Y: > 0 } way && IsHeap(way)) _wrong.Add($"{name}: {who} stands before {sitting.id}, who sits");
             if (Map.Object.Find<MapEventPlace>("Events/" + scene.steps.Find(static step => step.look != "")?.look) is not { } place) continue;
             var thing = eye.WorldToCameraPoint(place.Object.Position);
             if (MathF.Abs(feet.X - thing.X) < place.FrameIn(eye).Size.X * 0.25f && feet.Y < thing.Y && feet.Y + 1.6f > thing.Y) _wrong.Add($"{name}: {who} stands before {place.Object.Name}");

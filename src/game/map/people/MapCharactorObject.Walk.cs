@@ -11,7 +11,7 @@ public sealed partial class MapCharactorObject
     float _legs;
 
     CharactorMoveAnimConfigItem? _currCharactorMoveAnimConfigItem;
-    float _moveAnimatorSpeed = 1;
+    float _speed, _moveAnimatorSpeed = 1;
 
     bool _isBack, _isRight, _nextBack, _nextRight;
     float _turnLeft, _slideLeft;
@@ -64,7 +64,7 @@ public sealed partial class MapCharactorObject
         // In one round both legs swing once to and fro.
         const float swing = 0.42f, atMost = 2.4f;
         _moveAnimatorSpeed = MathF.Min(value / (_legs * 4 * swing * (runs ? 1.7f : 1)), atMost);
-        _agent.Speed = value;
+        _agent.Speed = _speed = value;
         PlayAnim(runs ? moves.runAnim : moves.walkAnim, 0);
     }
 
@@ -180,6 +180,19 @@ public sealed partial class MapCharactorObject
 
     /// <summary>He is in the picture.</summary>
     public bool IsSeen => Object.ActiveSelf && spine.Color.A > 0 && MapManager.Current?.mapCamera?.Sees(Object.Position) == true;
+
+    /// <summary>Whoever walks behind somebody, as when both leave a scene, lets him go ahead until neither hides the other. A scene has no time for that.</summary>
+    void KeepBehind()
+    {
+        const float slowest = 0.35f;
+        if (!_agent.IsWalking || spine.Current() is not { } steps) return;
+        var pace = _currCutscene.Alive() != null ? 1 : Math.Clamp(MapManager.Current!.RoomBehind(this, _agent.Velocity), slowest, 1);
+        _agent.Speed = _speed * pace;
+        steps.TimeScale = _moveAnimatorSpeed * pace;
+    }
+
+    /// <summary>He walks about the same way.</summary>
+    public bool GoesAlong(Vector3 way) => Vector3.Dot(_agent.Velocity, way) > 0.7f * _agent.Velocity.Length() * way.Length();
 
     /// <summary>Who meets somebody on his way passes him on one side, as both do.</summary>
     void GiveWay()

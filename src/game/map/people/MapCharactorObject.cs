@@ -308,6 +308,7 @@ public sealed partial class MapCharactorObject : MapObject
         }
         StepWalk();
         StepTurn();
+        KeepBehind();
         GiveWay();
         spine.Order = Order;
     }
