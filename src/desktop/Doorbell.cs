@@ -41,7 +41,7 @@ static partial class Doorbell
             // The answer would be lost if the door were closed before it was heard.
             _ = door.ReadByte();
         }
-        catch (IOException) { } // Whoever rang has gone.
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { } // Whoever rang has gone, or is another user.
     }
 
     /// <summary>True when the running game has come to the front.</summary>
