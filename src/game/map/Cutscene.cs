@@ -34,7 +34,7 @@ public sealed class CutsceneStep
     public float seconds;
     public bool along;
 
-    /// <summary>Who has no part in the scene stays where he is, and animals live on. Else all of them are out of its way.</summary>
+    /// <summary>Who has no part in the scene stands and watches unless he hides somebody, and animals live on. Else all of them are out of its way.</summary>
     public bool stay;
 
     public string Who => Comes != "" ? Comes : act;

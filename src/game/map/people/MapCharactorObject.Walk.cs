@@ -181,12 +181,12 @@ public sealed partial class MapCharactorObject
     /// <summary>He is in the picture.</summary>
     public bool IsSeen => Object.ActiveSelf && spine.Color.A > 0 && MapManager.Current?.mapCamera?.Sees(Object.Position) == true;
 
-    /// <summary>Whoever walks behind somebody, as when both leave a scene, lets him go ahead until neither hides the other. A scene has no time for that.</summary>
+    /// <summary>Whoever walks behind somebody, as when both leave a scene, lets him go ahead until neither hides the other. A scene has less time for that.</summary>
     void KeepBehind()
     {
-        const float slowest = 0.35f;
+        const float slowest = 0.35f, slowestInScene = 0.6f;
         if (!_agent.IsWalking || spine.Current() is not { } steps) return;
-        var pace = _currCutscene.Alive() != null ? 1 : Math.Clamp(MapManager.Current!.RoomBehind(this, _agent.Velocity), slowest, 1);
+        var pace = Math.Clamp(MapManager.Current!.RoomBehind(this, _agent.Velocity), _currCutscene.Alive() != null ? slowestInScene : slowest, 1);
         _agent.Speed = _speed * pace;
         steps.TimeScale = _moveAnimatorSpeed * pace;
     }
