@@ -6,7 +6,7 @@ namespace Brisklume.Desktop;
 /// Runs the stage on a thread of its own while the window is still opening, which takes the graphics driver a while: the
 /// first picture that the player sees is ready by then, and the game well on its way.
 /// </summary>
-sealed class HeadStart
+sealed class HeadStart : IDisposable
 {
     readonly Task _running;
     volatile bool _over;
@@ -29,7 +29,14 @@ sealed class HeadStart
     /// <summary>From here on the stage belongs to the caller's thread.</summary>
     public void End()
     {
-        _over = true;
+        Dispose();
         _running.GetAwaiter().GetResult();
+    }
+
+    /// <summary>Without a window there is nobody to take over.</summary>
+    public void Dispose()
+    {
+        _over = true;
+        Task.WaitAny(_running);
     }
 }

@@ -241,4 +241,11 @@ sealed class MainWindow : Game
         Runner.Quit();
         base.OnExiting(sender, args);
     }
+
+    protected override void Dispose(bool disposing)
+    {
+        // A box that tells of a failure comes after the window, and the system's timer still runs behind it.
+        _atWork = true;
+        base.Dispose(disposing);
+    }
 }

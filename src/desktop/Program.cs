@@ -41,7 +41,6 @@ if (saves == null && picture == null)
     // It may have ended meanwhile.
     saves = SaveLock.Take();
 }
-using var held = saves;
 if (saves == null)
 {
     Console.Error.WriteLine($"The game is already running, with its saves in {Folders.Data}. BRISKLUME_DATA can name another folder.");
@@ -57,10 +56,11 @@ AppDomain.CurrentDomain.UnhandledException += (_, failure) =>
     FailureBox.Show(Failure.Crash);
 };
 var (opened, left) = (false, false);
+Failure? failed = null;
 try
 {
     using var display = picture != null ? VirtualDisplay.StartIfNeeded() : null;
-    var headStart = new HeadStart(Begin);
+    using var headStart = new HeadStart(Begin);
     using var window = new MainWindow();
     using var speaker = new Speaker();
     if (picture != null) _ = new Photographer(window, picture);
@@ -125,16 +125,17 @@ catch (Exception e) when (!opened)
 {
     Log.Info(e.ToString());
     Log.Error("The window could not be opened: the game needs a graphics driver with OpenGL 2.1 or newer.");
-    FailureBox.Show(Failure.NoGraphics);
-    return CannotStart;
+    failed = Failure.NoGraphics;
 }
 catch (Exception e)
 {
     Log.Error($"The game had to end; {log.Path} tells more", e);
     // The window is broken, not what the player has reached.
     Runner.Quit();
-    FailureBox.Show(Failure.Crash);
-    return Broken;
+    failed = Failure.Crash;
 }
-if (GameManager.EndsUntold) FailureBox.Show(Failure.LostFiles);
-return saves != null && !GameManager.EndsUntold ? 0 : CannotStart;
+if (GameManager.EndsUntold) failed ??= Failure.LostFiles;
+// Whoever starts the game again need not have found and closed the box before.
+saves?.Dispose();
+if (failed is { } reason) FailureBox.Show(reason);
+return failed == Failure.Crash ? Broken : failed != null || saves == null ? CannotStart : 0;

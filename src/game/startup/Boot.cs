@@ -21,6 +21,11 @@ public static class Boot
             Refuse("start.lostFile", damaged);
             return;
         }
+        if (GameManager.IsSaveClosed)
+        {
+            Refuse("start.closedSave", GameManager.SaveFile);
+            return;
+        }
         Scenes.BuildOrder = [FirstScene, nameof(SceneType.LauncherScene)];
         Scenes.SceneLost += static name =>
         {

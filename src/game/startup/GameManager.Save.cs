@@ -17,8 +17,11 @@ public sealed partial class GameManager
     const float SaveRetryDelay = 5;
     double _nextSaveTry;
 
-    static string SaveFile => Folders.Data + "/user.db";
+    internal static string SaveFile => Path.Combine(Folders.Data, "user.db");
     static string SideFile => SaveFile + "_temp";
+
+    /// <summary>Another program, or who may read it, keeps the save from the game. It may be whole, so this is no time to begin anew.</summary>
+    internal static bool IsSaveClosed => FileUtil.SafeReadAllBytes(SaveFile, out var result) == null && result == FileReadResult.Unreadable;
 
     /// <summary>
     /// Writes the current player's save; the old one stays until the new one is whole on disk. Nobody who saves has to reckon

@@ -42,6 +42,14 @@ static class TheProgram
         page.Pass(2);
     }
 
+    [Page]
+    static void ClosedSave(Page page)
+    {
+        page.Camera.Object.DestroyNow();
+        Brisklume.Boot.Refuse("start.closedSave", @"C:\Users\Annemarie\AppData\Local\Brisklume\user.db");
+        page.Pass(2);
+    }
+
     /// <summary>Runs the game until its first picture.</summary>
     static (Process Game, string Picture) Start(string folder)
     {

@@ -61,4 +61,18 @@ public sealed class DamagedFilesTests : LaunchTest
             foreach (var source in sources) Assets.Unmount(source);
         }
     }
+
+    /// <summary>It may be whole: whoever is told to come back later finds it as it was.</summary>
+    [Fact]
+    public void A_save_that_is_closed_to_the_game_stays_where_it_is()
+    {
+        var save = Directory.CreateDirectory(Path.Combine(Player, "user.db"));
+        Boot.Start();
+        Until(static () => Scenes.FindComponent<Alert>() != null);
+        Assert.Contains(save.FullName, Scenes.FindComponent<Alert>()!.txtMessage.Content);
+        Runner.Advance(1);
+        Click("Close");
+        Runner.Quit();
+        Assert.Equal([save.FullName], Directory.GetFileSystemEntries(Player, "user.db*"));
+    }
 }
