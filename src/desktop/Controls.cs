@@ -60,8 +60,9 @@ static unsafe class Controls
 
     static void Press(Keys pressed)
     {
+        // While somebody writes, the right one is AltGr, and may still be held after the last letter.
         var alt = Keyboard.GetState();
-        if (pressed == Keys.F11 || pressed == Keys.Enter && (alt.IsKeyDown(Keys.LeftAlt) || alt.IsKeyDown(Keys.RightAlt)))
+        if (pressed == Keys.F11 || pressed == Keys.Enter && (alt.IsKeyDown(Keys.LeftAlt) || alt.IsKeyDown(Keys.RightAlt) && !Sdl.Writes))
             Screen.FullScreen = !Screen.FullScreen;
         else if (KeyOf.TryGetValue(pressed, out var key)) Input.FeedKey(key, true);
     }
@@ -94,8 +95,8 @@ static unsafe class Controls
             case Sdl.WindowChanged when e->Change == Sdl.Exposed:
                 Uncovered.Tell();
                 break;
-            case Sdl.KeyPressed when Input.Composes && e->KeyPlace < Sdl.FirstModifier:
-                // The input method's own. Some systems tell the window, too.
+            case Sdl.KeyPressed when e->Repeated != 0 || Input.Composes && e->KeyPlace < Sdl.FirstModifier:
+                // Who is held long was pressed once. The input method's own keys are none of ours, though some systems tell the window, too.
                 e->Type = Sdl.Nothing;
                 break;
             case Sdl.KeyPressed or Sdl.KeyReleased when e->KeySign > Sdl.LastLatin && e->KeyPlace is >= Sdl.LetterA and <= Sdl.LetterZ:

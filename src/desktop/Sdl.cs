@@ -36,6 +36,7 @@ static unsafe partial class Sdl
         [FieldOffset(12)] public uint Mouse;
         [FieldOffset(12)] public byte Text;
         [FieldOffset(12)] public byte Change;
+        [FieldOffset(13)] public byte Repeated;
         [FieldOffset(16)] public byte Button;
         [FieldOffset(16)] public int KeyPlace;
         [FieldOffset(16)] public long Finger;

@@ -72,7 +72,7 @@ public sealed class InputField : Control, IDraggable
         if (MaxLength > 0 && value.Length > MaxLength) value = value[..Whole(value, MaxLength)];
         if (value == _value) return;
         _value = value;
-        (_at, _from) = (Math.Min(_at, value.Length), Math.Min(_from, value.Length));
+        (_at, _from) = (Whole(value, _at), Whole(value, _from));
         Show();
         if (tell) Changed.Tell(value);
     }
@@ -140,11 +140,12 @@ public sealed class InputField : Control, IDraggable
         var selects = Input.Held(Key.Shift);
         if (Input.Commands) Command();
         if (HasLines) OnLineKeys(selects);
-        if (Input.Repeats(Key.Backspace)) Remove(_at == 0 ? 0 : Before(_value, _at));
-        if (Input.Repeats(Key.Delete)) Remove(_at == _value.Length ? _at : After(_value, _at));
-        // Without shift, an arrow first lets go of what is selected.
-        if (Input.Repeats(Key.Left)) Move(_at != _from && !selects ? Start : _at > 0 ? Before(_value, _at) : 0, selects);
-        if (Input.Repeats(Key.Right)) Move(_at != _from && !selects ? End : _at < _value.Length ? After(_value, _at) : _at, selects);
+        if (Input.Repeats(Key.Backspace)) Remove(Before(_value, _at));
+        if (Input.Repeats(Key.Delete)) Remove(After(_value, _at));
+        // An arrow goes where it points, in every script. Without shift, it first lets go of what is selected.
+        var (back, on) = Bidi.HasRightToLeft(_value) ? (Key.Right, Key.Left) : (Key.Left, Key.Right);
+        if (Input.Repeats(back)) Move(_at != _from && !selects ? Start : Before(_value, _at), selects);
+        if (Input.Repeats(on)) Move(_at != _from && !selects ? End : After(_value, _at), selects);
         if (Input.Pressed(Key.Home)) Move(0, selects);
         if (Input.Pressed(Key.End)) Move(_value.Length, selects);
         Input.UsePressed();
@@ -169,8 +170,8 @@ public sealed class InputField : Control, IDraggable
 
     void Move(int to, bool selects)
     {
-        _at = to;
-        if (!selects) _from = to;
+        _at = Whole(_value, to);
+        if (!selects) _from = _at;
         Show();
     }
 
@@ -206,6 +207,11 @@ public sealed class InputField : Control, IDraggable
     protected override void OnUpdate()
     {
         if (!Editing) return;
+        if (!Usable)
+        {
+            Focused = null;
+            return;
+        }
         _blink += Clock.UnscaledDelta;
         Cursor?.SetActive(_blink % 1 < 0.5f);
     }

@@ -79,7 +79,7 @@ public static class Input
     /// <summary>Takes what is being composed as it stands, and the input method begins anew.</summary>
     internal static string TakeComposed()
     {
-        if (Composed is not { } composed) return "";
+        if (_composed is not { } composed) return "";
         Composed = _composed = null;
         DropComposition?.Invoke();
         return composed.Text;
@@ -123,7 +123,7 @@ public static class Input
     internal static void LetGo()
     {
         // The system forgets what was being composed, though the player has seen it written.
-        if (_typed == "") _typed = TakeComposed();
+        _typed += TakeComposed();
         // Also of what the next step would only begin with.
         var fingers = new Dictionary<int, Vector2>();
         foreach (var touch in Current)

@@ -487,7 +487,47 @@ public class PointerTests : StageTest
         Compose("!", 1, 0);
         Tap(500);
         Assert.Equal(("김!민지", false, 3), (field.Value, field.Editing, dropped));
+        field.Activate();
+        Compose("은", 1, 0);
+        field.Interactable = false;
+        Step();
+        Assert.Equal(("은", false, 4), (field.Value, field.Editing, dropped));
         Input.DropComposition = null;
+    }
+
+    /// <summary>Neither a finger nor the end of the room cuts through what is one letter for whoever writes it.</summary>
+    [Fact]
+    public void Letters_stay_whole()
+    {
+        const string family = "👩‍👧", accented = "e\u0301";
+        var field = Written($"{family}{accented}", maxLength: 10);
+        var width = field.Text!.Preferred().X;
+        for (var x = -149f; x < -150 + width; x += 3)
+        {
+            Tap(x);
+            Input.FeedText("a");
+            Step();
+            Assert.Contains(family, field.Value);
+            Assert.Contains(accented, field.Value);
+            field.Value = $"{family}{accented}";
+        }
+        field.Activate(select: false);
+        Input.FeedText($"!{family}");
+        Step();
+        Assert.Equal($"{family}{accented}!", field.Value);
+    }
+
+    [Theory]
+    [InlineData("Rose", Key.Left, "Ros-e")]
+    [InlineData("وردة", Key.Right, "ورد-ة")]
+    public void Arrows_go_where_they_point(string name, Key back, string written)
+    {
+        var field = Written(name);
+        Input.FeedKey(back, true);
+        Step();
+        Input.FeedText("-");
+        Step();
+        Assert.Equal(written, field.Value);
     }
 
     static void Compose(string text, int start, int length)
