@@ -133,7 +133,8 @@ public sealed class InputField : Control, IDraggable
         if (Input.Pressed(Key.Enter) && !HasLines || Input.Pressed(Key.Back))
         {
             Input.Use(Key.Back);
-            Input.Use(Key.Enter);
+            // What sends the text is meant by the same key.
+            if (SentBy is null) Input.Use(Key.Enter);
             Focused = null;
             return;
         }

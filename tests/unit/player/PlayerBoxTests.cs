@@ -110,7 +110,6 @@ public sealed class PlayerBoxTests : UiTests.BoxTest
         Click("Panel/Field");
         Write("Jo ");
         Press(Key.Enter);
-        Press(Key.Enter);
         Runner.Advance(1);
         Assert.Equal(("Jo", ""), (User.PlayerName, Layers()));
 
