@@ -13,6 +13,9 @@ sealed class MainWindow : Game
 {
     public const int StartWidth = 1280, StartHeight = 720;
 
+    /// <summary>In a smaller window nobody could read anything, nor find its edge again.</summary>
+    const int SmallestSide = 240;
+
     readonly GraphicsDeviceManager _graphics;
     readonly Stopwatch _time = Stopwatch.StartNew();
     readonly Pace _pace = new();
@@ -93,6 +96,7 @@ sealed class MainWindow : Game
         };
         if (OperatingSystem.IsWindows()) HeldWindow.Watch(GoOnWhileHeld);
         SetIcon();
+        Sdl.SetSmallest(Window.Handle, SmallestSide);
         Clock.RealSource = () => _time.Elapsed.TotalSeconds;
         Screen.Shooter = Shoot;
         // A window always has the pixels that it shows; fewer would only be blurred.

@@ -90,6 +90,9 @@ static unsafe partial class Sdl
         return (width, height);
     }
 
+    /// <summary>As small as the player may make a window.</summary>
+    public static void SetSmallest(nint window, int side) => SDL_SetWindowMinimumSize(window, side, side);
+
     /// <summary>Brings a window before all others, also when it was put away.</summary>
     public static void Raise(nint window)
     {
@@ -177,6 +180,7 @@ static unsafe partial class Sdl
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] private static partial int SDL_ShowSimpleMessageBox(uint kind, string title, string text, nint window);
     [LibraryImport(Library)] private static partial nint SDL_GetError();
     [LibraryImport(Library)] private static partial uint SDL_GetWindowFlags(nint window);
+    [LibraryImport(Library)] private static partial void SDL_SetWindowMinimumSize(nint window, int width, int height);
     [LibraryImport(Library)] private static partial void SDL_RestoreWindow(nint window);
     [LibraryImport(Library)] private static partial void SDL_RaiseWindow(nint window);
     [LibraryImport(Library)] private static partial nint SDL_GetClipboardText();

@@ -297,7 +297,7 @@ public sealed partial class GameManager : Singleton<GameManager>, WqCheatListene
         LogOutAndSave();
     }
 
-    void LogOutAndSave() => DoAll(() => User?.OnUserLogout(false), SaveData);
+    void LogOutAndSave() => DoAll(() => User?.OnUserLogout(false), SaveData, Prefs.Save);
 
     /// <summary>Takes steps that don't need each other: one that fails is logged and costs only itself.</summary>
     static void DoAll(params ReadOnlySpan<Action> steps)

@@ -36,6 +36,15 @@ public class SaveTests : StageTest
         Assert.DoesNotContain("musicEnabled", File.ReadAllText(SaveFile, System.Text.Encoding.Latin1));
     }
 
+    [Fact]
+    public void WhatIsOnlyNotedMeanwhileIsKeptAtTheEnd()
+    {
+        NewRun();
+        Prefs.Set("said", "hello");
+        Runner.Quit();
+        Assert.Contains("hello", File.ReadAllText(Path.Combine(_folder, "preferences.json")));
+    }
+
     /// <summary>A backup had the file open until the game had ended; or the game was killed while it wrote.</summary>
     [Theory]
     [InlineData(true)]
