@@ -20,7 +20,7 @@ public sealed partial class GameManager
     internal static string SaveFile => Path.Combine(Folders.Data, "user.db");
     static string SideFile => SaveFile + "_temp";
 
-    /// <summary>Another program, or who may read it, keeps the save from the game. It may be whole, so this is no time to begin anew.</summary>
+    /// <summary>Another program holds the save, or the player may not read it. It may well be whole, so this is no time to begin anew.</summary>
     internal static bool IsSaveClosed => FileUtil.SafeReadAllBytes(SaveFile, out var result) == null && result == FileReadResult.Unreadable;
 
     /// <summary>
