@@ -222,7 +222,7 @@ public sealed class LaunchTests : LaunchTest
         public override string ToString() => throw new InvalidOperationException("on purpose");
     }
 
-    /// <summary>With a full disk, and with something in the save that can't be written.</summary>
+    /// <summary>With a full disk, until there is room again, and with something in the save that can't be written.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -248,6 +248,11 @@ public sealed class LaunchTests : LaunchTest
             Runner.Advance(1);
         }
         Assert.NotEmpty(Errors);
+        if (!full) return;
+        Directory.Delete(SaveFile + "_temp");
+        File.Delete(SaveFile);
+        Runner.Advance(6);
+        Assert.True(File.Exists(SaveFile));
     }
 
     [Fact]
