@@ -19,6 +19,9 @@ struct Letter
     /// <summary>A line may begin with it.</summary>
     public bool BeginsLine;
 
+    /// <summary>A line had better begin with it than within a phrase.</summary>
+    public bool BeginsPhrase;
+
     public FontFace Face;
     public float Width;
 

@@ -10,10 +10,23 @@ static class LineBreaks
         + "ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ" + ",.:;!?)]}%»";
     const string NeverLast = "‘“（〔［｛〈《「『【〖￥＄£([{$#«";
 
-    public static void Find(Span<Letter> letters)
+    /// <summary>What is seldom the end of a Japanese phrase, though a sign follows: "お手紙", "受け取る".</summary>
+    const string GoesOn = "おごきぎしじちびみりえけげせねべめれ";
+
+    public static void Find(Span<Letter> letters, string language)
     {
-        for (var i = 1; i < letters.Length; i++) letters[i].BeginsLine = MayBegin(letters, i);
+        for (var i = 1; i < letters.Length; i++)
+        {
+            letters[i].BeginsLine = MayBegin(letters, i);
+            letters[i].BeginsPhrase = letters[i].BeginsLine && (language != "ja" || letters[i - 1].IsSpace || EndsPhrase(letters[i - 1].Char, letters[i].Char));
+        }
     }
+
+    /// <summary>Japanese has no spaces, but its phrases end with hiragana, and most begin with something else.</summary>
+    static bool EndsPhrase(char before, char first) =>
+        before == 'を' || char.IsPunctuation(before) || char.IsPunctuation(first) || IsHiragana(before) && !IsHiragana(first) && !GoesOn.Contains(before);
+
+    static bool IsHiragana(char c) => c is > '\u3040' and < '\u30a0';
 
     static bool MayBegin(ReadOnlySpan<Letter> letters, int at)
     {

@@ -183,18 +183,25 @@ public sealed partial class Text : Drawable
         _em = FindSize();
         var width = _setting.Wrap ? _setting.Size.X / _em : float.PositiveInfinity;
         _typeset.Break(width, _lines);
-        if (Align == TextAlign.Centre && _setting.Wrap && _lines.Count > 1) _typeset.Break(Balanced(width), _lines);
+        if (_lines.Count > 1)
+        {
+            // Phrases stay whole where that takes no more lines.
+            var count = _lines.Count;
+            var phrases = _typeset.Break(width, _lines, phrases: true) && _lines.Count == count;
+            if (Align == TextAlign.Centre && _setting.Wrap) width = Balanced(width, count, phrases);
+            _typeset.Break(width, _lines, phrases);
+        }
         _typeset.Place(_lines, _glyphs);
     }
 
     /// <summary>The narrowest width that takes no more lines: in the middle, lines look best when they are of about one length.</summary>
-    float Balanced(float width)
+    float Balanced(float width, int count, bool phrases)
     {
-        var (narrow, wide, count) = (width / 2, width, _lines.Count);
+        var (narrow, wide) = (width / 2, width);
         while (wide - narrow > 0.1f)
         {
             var middle = (narrow + wide) / 2;
-            if (_typeset.Break(middle, _lines) && _lines.Count == count) wide = middle;
+            if (_typeset.Break(middle, _lines, phrases) && _lines.Count == count) wide = middle;
             else narrow = middle;
         }
         return wide;

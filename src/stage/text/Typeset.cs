@@ -47,7 +47,7 @@ sealed class Typeset
         _glyphs.Clear();
         var letters = CollectionsMarshal.AsSpan(_letters);
         Bidi.Resolve(letters, rightFirst: language == "ar");
-        LineBreaks.Find(letters);
+        LineBreaks.Find(letters, language);
         Fonts.Choose(letters, _styles, language);
         if (_chars.Length < letters.Length) _chars = new char[letters.Length * 2];
         for (var i = 0; i < letters.Length; i++) _chars[i] = letters[i].Char == '\t' ? ' ' : letters[i].Char;
@@ -112,15 +112,16 @@ sealed class Typeset
 
     /// <summary>Sets the text into lines of this width.</summary>
     /// <returns>False when a word had to be cut or is wider than that.</returns>
-    public bool Break(float width, List<TextLine> lines)
+    /// <param name="phrases">No phrase is broken, where its script has no spaces.</param>
+    public bool Break(float width, List<TextLine> lines, bool phrases = false)
     {
         lines.Clear();
         var whole = true;
-        for (var start = 0; start <= _letters.Count; start = lines[^1].Next) lines.Add(NextLine(start, width + Slack, ref whole));
+        for (var start = 0; start <= _letters.Count; start = lines[^1].Next) lines.Add(NextLine(start, width + Slack, phrases, ref whole));
         return whole;
     }
 
-    TextLine NextLine(int start, float width, ref bool whole)
+    TextLine NextLine(int start, float width, bool phrases, ref bool whole)
     {
         var letters = Letters;
         var (pen, shown, end) = (0f, 0f, start);
@@ -129,7 +130,7 @@ sealed class Typeset
         {
             ref readonly var letter = ref letters[i];
             if (letter.Char == '\n') return Line(start, end, i + 1, shown);
-            if (letter.BeginsLine && i > start) (breakAt, shownThere, endThere) = (i, shown, end);
+            if ((phrases ? letter.BeginsPhrase : letter.BeginsLine) && i > start) (breakAt, shownThere, endThere) = (i, shown, end);
             pen += letter.Width;
             if (letter.IsSpace) continue;
             if (pen > width)

@@ -62,6 +62,17 @@ public class TextTests : StageTest
     }
 
     [Theory]
+    [InlineData(260, "玄関のドアをあける", "玄関のドアを|あける")]
+    [InlineData(260, "お客さんから受け取る", "お客さんから|受け取る")]
+    [InlineData(170, "小道をそうじする", "小道をそ|うじする")]
+    public void Japanese_phrases_stay_whole_where_that_takes_no_more_lines(float width, string content, string lines)
+    {
+        var text = In(width, 200, content);
+        text.OwnLanguage = "ja";
+        Assert.Equal(lines, Lines(text));
+    }
+
+    [Theory]
     [InlineData("a <color=#ff0000>red</color> <size=60>big</size> <b>word</b>", "a red big word")]
     [InlineData("<b>cross<color=green>ed</b> mar</color>ks</size>", "crossed marks")]
     [InlineData("<color=nonsense>no</color> <size=NaN>harm</size>", "no harm")]
