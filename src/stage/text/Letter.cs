@@ -19,7 +19,7 @@ struct Letter
     /// <summary>A line may begin with it.</summary>
     public bool BeginsLine;
 
-    /// <summary>A line had better begin with it than within a phrase.</summary>
+    /// <summary>A line had better begin here than where it parts what belongs together.</summary>
     public bool BeginsPhrase;
 
     public FontFace Face;

@@ -18,9 +18,14 @@ static class LineBreaks
         for (var i = 1; i < letters.Length; i++)
         {
             letters[i].BeginsLine = MayBegin(letters, i);
-            letters[i].BeginsPhrase = letters[i].BeginsLine && (language != "ja" || letters[i - 1].IsSpace || EndsPhrase(letters[i - 1].Char, letters[i].Char));
+            letters[i].BeginsPhrase = letters[i].BeginsLine
+                && (letters[i - 1].IsSpace ? !IsAlone(letters, i - 2) : language != "ja" || EndsPhrase(letters[i - 1].Char, letters[i].Char));
         }
     }
+
+    /// <summary>A word of one letter, which looks forgotten at the end of a line.</summary>
+    static bool IsAlone(ReadOnlySpan<Letter> letters, int at) =>
+        at >= 0 && char.IsLetter(letters[at].Char) && (at == 0 || letters[at - 1].IsSpace || letters[at - 1].Char == '\n');
 
     /// <summary>Japanese has no spaces, but its phrases end with hiragana, and most begin with something else.</summary>
     static bool EndsPhrase(char before, char first) =>

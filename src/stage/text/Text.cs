@@ -103,7 +103,7 @@ public sealed partial class Text : Drawable
     {
         Read();
         var em = Size * Pixel;
-        _typeset.Break(Wrap ? width / em : float.PositiveInfinity, Measured);
+        Break(Wrap ? width / em : float.PositiveInfinity, Measured);
         var size = Vector2.Zero;
         foreach (var line in Measured) size = new(MathF.Max(size.X, line.Width), size.Y + line.Size);
         return size * new Vector2(em, em * Typeset.LineHeight);
@@ -182,22 +182,26 @@ public sealed partial class Text : Drawable
         _edition++;
         _em = FindSize();
         var width = _setting.Wrap ? _setting.Size.X / _em : float.PositiveInfinity;
-        _typeset.Break(width, _lines);
-        if (_lines.Count > 1)
-        {
-            // Phrases stay whole where that takes no more lines.
-            var count = _lines.Count;
-            var phrases = _typeset.Break(width, _lines, phrases: true) && _lines.Count == count;
-            if (Align == TextAlign.Centre && _setting.Wrap) width = Balanced(width, count, phrases);
-            _typeset.Break(width, _lines, phrases);
-        }
+        var phrases = Break(width, _lines);
+        if (Align == TextAlign.Centre && _setting.Wrap && _lines.Count > 1) _typeset.Break(Balanced(width, phrases), _lines, phrases);
         _typeset.Place(_lines, _glyphs);
     }
 
-    /// <summary>The narrowest width that takes no more lines: in the middle, lines look best when they are of about one length.</summary>
-    float Balanced(float width, int count, bool phrases)
+    /// <summary>Phrases stay whole where that takes no more lines.</summary>
+    /// <returns>Whether they do.</returns>
+    bool Break(float width, List<TextLine> lines)
     {
-        var (narrow, wide) = (width / 2, width);
+        _typeset.Break(width, lines);
+        var count = lines.Count;
+        if (count == 1 || _typeset.Break(width, lines, phrases: true) && lines.Count == count) return true;
+        _typeset.Break(width, lines);
+        return false;
+    }
+
+    /// <summary>The narrowest width that takes no more lines: in the middle, lines look best when they are of about one length.</summary>
+    float Balanced(float width, bool phrases)
+    {
+        var (narrow, wide, count) = (width / 2, width, _lines.Count);
         while (wide - narrow > 0.1f)
         {
             var middle = (narrow + wide) / 2;

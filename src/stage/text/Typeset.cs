@@ -112,7 +112,7 @@ sealed class Typeset
 
     /// <summary>Sets the text into lines of this width.</summary>
     /// <returns>False when a word had to be cut or is wider than that.</returns>
-    /// <param name="phrases">No phrase is broken, where its script has no spaces.</param>
+    /// <param name="phrases">Lines begin only where a phrase does.</param>
     public bool Break(float width, List<TextLine> lines, bool phrases = false)
     {
         lines.Clear();

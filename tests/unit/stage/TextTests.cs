@@ -62,13 +62,14 @@ public class TextTests : StageTest
     }
 
     [Theory]
-    [InlineData(260, "玄関のドアをあける", "玄関のドアを|あける")]
-    [InlineData(260, "お客さんから受け取る", "お客さんから|受け取る")]
-    [InlineData(170, "小道をそうじする", "小道をそ|うじする")]
-    public void Japanese_phrases_stay_whole_where_that_takes_no_more_lines(float width, string content, string lines)
+    [InlineData("ja", 260, "玄関のドアをあける", "玄関のドアを|あける")]
+    [InlineData("ja", 260, "お客さんから受け取る", "お客さんから|受け取る")]
+    [InlineData("ja", 170, "小道をそうじする", "小道をそ|うじする")]
+    [InlineData("ru", 620, "Каждый день сундук. А я хотела только лампу.", "Каждый день сундук.|А я хотела только лампу.")]
+    public void Phrases_stay_whole_where_that_takes_no_more_lines(string language, float width, string content, string lines)
     {
         var text = In(width, 200, content);
-        text.OwnLanguage = "ja";
+        text.OwnLanguage = language;
         Assert.Equal(lines, Lines(text));
     }
 
