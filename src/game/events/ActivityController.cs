@@ -148,6 +148,8 @@ public abstract class ActivityController
         OnClosed();
         Changed();
         EventManager.ExecuteEvent(ActivityManager.EVT_ACTIVITY_CLOSE, GetActivityType());
+        // The next one of its kind waits for its end, which nobody has to see.
+        if (model.HasSeenEnd) ActivityManager.Instance?.TakeUpWhatIsOn();
     }
 
     /// <summary>Ends at once, without a scene or a letter: the save to which it belonged has gone.</summary>

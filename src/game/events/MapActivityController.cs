@@ -118,8 +118,6 @@ public abstract class MapActivityController : ActivityController
     /// <param name="ended">Gives the last prize. It is saved together with that the scene has been seen, so that it comes once, and is never missed.</param>
     protected void PlayLastScene(Action? ended = null) => PlayScene(ClosingScene, () =>
     {
-        // The save to which it belonged may have gone meanwhile.
-        if (GetUserModel().isCloseCutsceneFinished) return;
         GetUserModel().isCloseCutsceneFinished = true;
         ended?.Invoke();
     });

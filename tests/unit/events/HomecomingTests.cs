@@ -56,6 +56,23 @@ public sealed class HomecomingTests : EventTest
         }
     }
 
+    /// <summary>The last one has ended weeks ago, and there is nothing of that to be seen: its first scene never came, or it has none.</summary>
+    [Theory]
+    [InlineData(ActivityType.DailyEvent_LuckyStreak)]
+    [InlineData(ActivityType.DailyEvent_SaveMoney)]
+    public void The_next_of_its_kind_waits_for_nothing(ActivityType type)
+    {
+        EnterMapDuring(type);
+        Until(() => Events.GetActivityStatus(type) == ActivityStatus.Started);
+        Step(2);
+        var last = Events.GetController(type, false)!.Id;
+        Now = ActivityPlan.Current.Next(type, Clock.Now.AddDays(20));
+        Restart(type);
+        WatchAll();
+        Assert.Equal((ActivityStatus.Started, true), (Events.GetActivityStatus(type), Events.GetController(type, false)!.Id > last));
+        Assert.Empty(Errors);
+    }
+
     [Fact]
     public void What_begins_over_night_comes_though_the_game_stays_open()
     {
