@@ -162,11 +162,14 @@ public sealed class InputField : Control, IDraggable
     void Command()
     {
         var (start, end) = (Start, End);
-        if (Input.Pressed(Key.A)) (_from, _at) = (0, _value.Length);
+        if (Input.Pressed(Key.A))
+        {
+            _from = 0;
+            Move(_value.Length, selects: true);
+        }
         if ((Input.Pressed(Key.C) || Input.Pressed(Key.X)) && end > start) Input.Clipboard = _value[start..end];
         if (Input.Pressed(Key.X) && end > start) Write("");
         if (Input.Pressed(Key.V)) Write(Input.Clipboard.ReplaceLineEndings(HasLines ? "\n" : " "));
-        Show();
     }
 
     void Move(int to, bool selects)
