@@ -139,11 +139,16 @@ public sealed class Cutscene : Component
     }
 
     /// <summary>Whoever stands there hides one of those who come.</summary>
-    public bool IsBehind(Vector3 place) => Places.Values.Any(own => MapManager.IsBefore(place, own.Spot.Place + own.Way));
+    public bool HasSomebodyBehind(Vector3 place) => Places.Values.Any(own => MapManager.IsBefore(place, own.Spot.Place + own.Way));
 
     /// <summary>Whoever works on a seat has its own place until somebody comes to sit there.</summary>
-    Vector3? PlaceAt(MapSpot spot, string who) => !Places.TryGetValue(who, out var place) || place.Spot != spot ? null
-        : spot.IsReached && steps.Find(step => step.Comes != "" && Spot(step) == spot)?.Comes == who && steps.Skip(_next).Any(step => step.Comes != who && Spot(step) == spot && Sits(step)) ? default(Vector3) : place.Way;
+    Vector3? PlaceAt(MapSpot spot, string who)
+    {
+        if (!Places.TryGetValue(who, out var place) || place.Spot != spot) return null;
+        var isFirst = steps.Find(step => step.Comes != "" && Spot(step) == spot)?.Comes == who;
+        var somebodyWillSit = steps.Skip(_next).Any(step => step.Comes != who && Spot(step) == spot && Sits(step));
+        return somebodyWillSit && isFirst && spot.IsReached ? Vector3.Zero : place.Way;
+    }
 
     /// <summary>Whoever comes with this step sits down there. An animal sleeps on a seat, too.</summary>
     bool Sits(CutsceneStep comes) => comes.Comes != "" && Spot(comes) is { isSeat: true } && steps.Skip(steps.IndexOf(comes)).Any(step => step.act == comes.Comes

@@ -289,7 +289,7 @@ public sealed partial class MapManager : Component, IDraggable
             if (_pasusExceptKeys.Contains(thing.id)) thing.PauseOrResume(false);
             else if (thing is MapCharactorObject who)
             {
-                var isAway = IsAway(who) || CutsceneManager.Current?.Get(CutsceneStartType.Block)?.IsBehind(who.Object.Position) == true;
+                var isAway = IsAway(who) || !pause && CutsceneManager.Current?.Get(CutsceneStartType.Block)?.HasSomebodyBehind(who.Object.Position) == true;
                 who.PauseOrResume(pause || isAway, changeActive: hidesPeople || isAway);
             }
             else thing.PauseOrResume(pause);

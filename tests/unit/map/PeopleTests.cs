@@ -380,6 +380,19 @@ public sealed class PeopleTests : LaunchTest
         Assert.All(watching, who => Assert.False(MapManager.IsBefore(who.Object.Position, bench.Place), $"{who.id} stands before Nell"));
     }
 
+    /// <summary>Bruno is at the piano, which Odile is about to play.</summary>
+    [Fact]
+    public void Who_is_out_of_the_way_of_a_scene_takes_no_room()
+    {
+        Enter(200);
+        var piano = Map.MapObjects["Piano"].Get<MapSpot>()!;
+        Who("C3").ResetAnim();
+        Who("C3").PutAt(piano, Vector3.Zero);
+        CutsceneManager.Current!.Play("Assets/Art/AbResources/Cutscence/LivingRoom/LivingRoomTunePiano", CutsceneStartType.Task);
+        Until(() => Who("C6").IsAt(piano));
+        Assert.Equal(piano.Place, Who("C6").Goal);
+    }
+
     [Fact]
     public void Two_who_meet_pass_each_other()
     {
