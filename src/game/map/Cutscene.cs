@@ -264,12 +264,13 @@ public sealed class Cutscene : Component
             thing.Act(step.@as, step.seconds);
             return;
         }
+        var isNew = Map?.GetMapCharactorObject(step.Who) == null;
         if (Actor(step.Who) is not { } who) return;
         if (step.act != "") who.PlayAnim(step.@as, step.seconds);
         else if (Spot(step) is { } spot)
         {
             if (Sits(step)) MakeRoom(spot, step);
-            if (step.place != "" && !who.IsSeen) who.PutAt(spot, PlaceAt(spot, who.id));
+            if (step.place != "" && (isNew || !who.IsSeen)) who.PutAt(spot, PlaceAt(spot, who.id));
             else if (!_called.Contains(step)) who.ArriveAt(spot, step.seconds, PlaceAt(spot, who.id));
             // The camera goes along, unless it has begun to look somewhere.
             if (step.walk != "" && !step.along) View(step.to, MathF.Max(step.seconds, 1));

@@ -393,6 +393,21 @@ public sealed class PeopleTests : LaunchTest
         Assert.Equal(piano.Place, Who("C6").Goal);
     }
 
+    /// <summary>The ferryman comes through the gate, and not out of the house, though the player sees both.</summary>
+    [Fact]
+    public void Who_is_new_on_the_map_begins_at_his_place()
+    {
+        Enter(200);
+        Assert.Null(Map.GetMapCharactorObject("C10"));
+        CutsceneManager.Current!.Play("E_AtticFerry", CutsceneStartType.Event);
+        Until(() =>
+        {
+            Box<RoomCompeleteBox>()?.CanEscape();
+            return Map.GetMapCharactorObject("C10") != null;
+        });
+        Assert.Equal("Gate", Who("C10").Spot?.Object.Name);
+    }
+
     [Fact]
     public void Two_who_meet_pass_each_other()
     {
