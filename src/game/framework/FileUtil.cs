@@ -18,7 +18,8 @@ public static partial class FileUtil
     /// <summary>Told the path of a file that is safe on the disk, before anything else happens.</summary>
     internal static event Action<string>? Written;
 
-    static string SideFile(string path) => path + "_temp";
+    /// <summary>What is written first, and then takes the place of the file.</summary>
+    internal static string SideFile(string path) => path + "_temp";
 
     public static bool SafeWriteAllBytes(string path, byte[] bytes) => SafeWrite(path, file => file.Write(bytes));
 

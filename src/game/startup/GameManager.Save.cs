@@ -18,7 +18,7 @@ public sealed partial class GameManager
     double _nextSaveTry;
 
     internal static string SaveFile => Path.Combine(Folders.Data, "user.db");
-    static string SideFile => SaveFile + "_temp";
+    static string SideFile => FileUtil.SideFile(SaveFile);
 
     /// <summary>Another program holds the save, or the player may not read it. It may well be whole, so this is no time to begin anew.</summary>
     internal static bool IsSaveClosed => FileUtil.SafeReadAllBytes(SaveFile, out var result) == null && result == FileReadResult.Unreadable;
