@@ -99,8 +99,9 @@ public sealed partial class MapCharactorObject
         else if (spine.Color.A > 0) _isGoing = true;
         else if (target.Spot.IsReached)
         {
-            // He comes down, and out of the house.
+            // He comes down, and out of the house. No scene waits until he has walked all the way from there.
             Appear(MapManager.Current!.Doorstep, MapSpace.ToWorld(new(1, 1, 0)), null);
+            if (_currCutscene.Alive() != null) ArriveAt(target.Spot, 1, _beside);
         }
         else
         {
@@ -290,7 +291,12 @@ public sealed partial class MapCharactorObject
     bool _isGoing;
 
     /// <summary>Goes home, where nobody sees it.</summary>
-    public void Leave() => _isHidden = _leaves = true;
+    public void Leave()
+    {
+        _isHidden = _leaves = true;
+        // Who is out of a scene's way would never end it.
+        Object.SetActive(true);
+    }
 
     /// <summary>A motion above all others: how he carries something about.</summary>
     public string Carries
