@@ -102,7 +102,7 @@ sealed class Held : Instrument
             if (vowel != null)
             {
                 var open = 0f;
-                foreach (var formant in vowel) open += formant.Level / (1 + MathF.Pow((h * hertz - formant.Hertz) / formant.Width, 2));
+                foreach (var formant in vowel) open += formant.Level / (1 + MathF.Pow((h * hertz - (formant == vowel[0] ? Math.Max(formant.Hertz, hertz) : formant.Hertz)) / formant.Width, 2));
                 level *= open;
             }
             // The hands of the harmonics begin at different places, which keeps the sum from peaking.

@@ -10,6 +10,7 @@ sealed class Track(Clip clip, float volume, bool loop)
 
     readonly int[] _middle = new int[PackedSamples.GroupFrames], _side = new int[PackedSamples.GroupFrames];
     Predictor _forMiddle = new(), _forSide = new();
+    readonly double _begun = Clock.UnscaledTime;
     byte[]? _data;
     int _frame;
     float _gain = volume;
@@ -25,6 +26,12 @@ sealed class Track(Clip clip, float volume, bool loop)
     /// <summary>Adds its next frames to what sounds.</summary>
     public void AddTo(Span<float> stereo)
     {
+        // Without a sound device nobody has listened, and it is long over.
+        if (_data == null && !Loop && Clock.UnscaledTime > _begun + clip.Length)
+        {
+            Done = true;
+            return;
+        }
         // A clip that is still being read begins late, but with its beginning.
         if ((_data ??= clip.Data) == null)
         {
