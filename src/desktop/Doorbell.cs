@@ -1,4 +1,5 @@
 using System.IO.Pipes;
+using System.Net.Sockets;
 using System.Runtime.InteropServices;
 using System.Text;
 using WqKit;
@@ -27,7 +28,7 @@ static partial class Doorbell
                 Answer(door);
             }
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException) { Log.Info($"A second start can't call the game: {e.Message}"); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException or SocketException) { Log.Info($"A second start can't call the game: {e.Message}"); }
     }) { IsBackground = true }.Start();
 
     static void Answer(NamedPipeServerStream door)
@@ -59,7 +60,7 @@ static partial class Doorbell
                 door.Write(Encoding.UTF8.GetBytes(link + "\n"));
                 return door.ReadByte() == 1;
             }
-            catch (Exception e) when (e is IOException or TimeoutException or UnauthorizedAccessException or ArgumentException) { return false; }
+            catch (Exception e) when (e is IOException or TimeoutException or UnauthorizedAccessException or ArgumentException or SocketException) { return false; }
         });
         return answer.Wait(Patience) && answer.Result;
     }

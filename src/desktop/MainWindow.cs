@@ -46,6 +46,8 @@ sealed class MainWindow : Game
         // What an input method offers is shown by itself; what it composes by the game, however long that is.
         Sdl.Set("SDL_IME_SHOW_UI", "1");
         Sdl.Set("SDL_IME_SUPPORT_EXTENDED_TEXT", "1");
+        // Otherwise some desktops lose all shadows and see-through windows as long as the game is open.
+        Sdl.Set("SDL_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR", "0");
         if (OperatingSystem.IsLinux()) GiveMemoryBack();
     }
 

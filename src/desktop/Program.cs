@@ -35,10 +35,10 @@ catch (Exception e) when (e is IOException or UnauthorizedAccessException)
     return CannotStart;
 }
 
-if (saves == null && picture == null)
+for (var tries = 3; saves == null && picture == null && tries > 0; tries--)
 {
     if (Doorbell.Ring(link ?? "")) return 0;
-    // It may have ended meanwhile.
+    // It may have ended meanwhile, or have been busy with another start.
     saves = SaveLock.Take();
 }
 if (saves == null)

@@ -93,12 +93,32 @@ static unsafe partial class Sdl
     /// <summary>As small as the player may make a window.</summary>
     public static void SetSmallest(nint window, int side) => SDL_SetWindowMinimumSize(window, side, side);
 
-    /// <summary>Brings a window before all others, also when it was put away.</summary>
+    /// <summary>Brings a window before all others, also when it was put away or is on another workspace.</summary>
     public static void Raise(nint window)
     {
         const uint minimized = 0x40;
+        if (AskManagerFor(window)) return;
         if ((SDL_GetWindowFlags(window) & minimized) != 0) SDL_RestoreWindow(window);
         SDL_RaiseWindow(window);
+    }
+
+    /// <summary>
+    /// Says to a Linux desktop that the player wants it now. SDL would name the time when he last used the game, which is too long ago for
+    /// some, and wait for ever until a window on another workspace is shown.
+    /// </summary>
+    static bool AskManagerFor(nint window)
+    {
+        const int x11 = 2, clientMessage = 33, toManager = 3 << 19, byPlayer = 2;
+        var info = stackalloc nint[16];
+        *(byte*)info = 2;
+        if (!OperatingSystem.IsLinux() || SDL_GetWindowWMInfo(window, info) == 0 || ((int*)info)[1] != x11) return false;
+        var display = info[1];
+        var message = stackalloc nint[24];
+        (message[0], message[4], message[5], message[6]) = (clientMessage, info[2], XInternAtom(display, "_NET_ACTIVE_WINDOW", 0), 32);
+        (message[7], message[8]) = (byPlayer, (nint)(uint)Environment.TickCount64);
+        XSendEvent(display, XDefaultRootWindow(display), 0, toManager, message);
+        XFlush(display);
+        return true;
     }
 
     struct DisplayMode
@@ -182,6 +202,11 @@ static unsafe partial class Sdl
     [LibraryImport(Library)] private static partial uint SDL_GetWindowFlags(nint window);
     [LibraryImport(Library)] private static partial void SDL_SetWindowMinimumSize(nint window, int width, int height);
     [LibraryImport(Library)] private static partial void SDL_RestoreWindow(nint window);
+    [LibraryImport(Library)] private static partial int SDL_GetWindowWMInfo(nint window, nint* info);
+    [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)] private static partial nint XInternAtom(nint display, string name, int onlyOld);
+    [LibraryImport("libX11.so.6")] private static partial nint XDefaultRootWindow(nint display);
+    [LibraryImport("libX11.so.6")] private static partial int XSendEvent(nint display, nint window, int onwards, nint mask, nint* message);
+    [LibraryImport("libX11.so.6")] private static partial int XFlush(nint display);
     [LibraryImport(Library)] private static partial void SDL_RaiseWindow(nint window);
     [LibraryImport(Library)] private static partial nint SDL_GetClipboardText();
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] private static partial int SDL_SetClipboardText(string text);

@@ -29,15 +29,15 @@ sealed unsafe partial class Speaker : IDisposable
 
     readonly Lock _lock = new();
     uint _device;
-    bool _ended;
+    bool _begun;
+    volatile bool _ended;
 
     public Speaker()
     {
         if (OperatingSystem.IsLinux()) QuietenAlsa();
         _only = this;
         Sdl.Watch(&Hear);
-        if (SDL_InitSubSystem(Audio) == 0) Renew(0);
-        else Complain();
+        Renew(0);
     }
 
     /// <summary>Somebody has plugged in headphones, or pulled out those that were in use.</summary>
@@ -56,12 +56,38 @@ sealed unsafe partial class Speaker : IDisposable
         {
             if (_ended || _device != gone) return;
             Close();
+            if (!_begun && SDL_InitSubSystem(Audio) != 0)
+            {
+                Complain();
+                return;
+            }
+            _begun = true;
             var format = new AudioFormat { Rate = Mixer.Rate, Format = Floats, Channels = 2, Frames = Frames, Callback = &Fill };
             _device = SDL_OpenAudioDevice(null, 0, &format, null, 0);
-            if (_device == 0) Complain();
-            else SDL_PauseAudioDevice(_device, 0);
+            if (_device != 0) SDL_PauseAudioDevice(_device, 0);
+            else
+            {
+                Complain();
+                if (gone != 0 && OperatingSystem.IsLinux()) Task.Run(ComeBack);
+            }
         }
     });
+
+    /// <summary>The system's sound service itself may have gone. SDL finds the next one only from the start, and then tells of its devices.</summary>
+    void ComeBack()
+    {
+        for (var tries = 0; tries < 10; tries++)
+        {
+            Thread.Sleep(3000);
+            lock (_lock)
+            {
+                if (_ended || _device != 0) return;
+                SDL_QuitSubSystem(Audio);
+                if (SDL_InitSubSystem(Audio) != 0) continue;
+            }
+            Renew(0);
+        }
+    }
 
     static void Complain() => Log.Info($"There is no sound: {Marshal.PtrToStringUTF8(SDL_GetError())}");
 
@@ -86,15 +112,16 @@ sealed unsafe partial class Speaker : IDisposable
 
     public void Dispose()
     {
-        lock (_lock)
-        {
-            _ended = true;
-            Close();
-        }
+        _ended = true;
+        // Nor does anybody wait at the end for a device that doesn't answer.
+        if (!_lock.TryEnter(TimeSpan.FromSeconds(1))) return;
+        Close();
+        _lock.Exit();
     }
 
     [LibraryImport("libasound.so.2")] private static partial int snd_lib_error_set_handler(delegate* unmanaged[Cdecl]<byte*, int, byte*, int, byte*, void> handler);
     [LibraryImport(Library)] private static partial int SDL_InitSubSystem(uint parts);
+    [LibraryImport(Library)] private static partial void SDL_QuitSubSystem(uint parts);
     [LibraryImport(Library)] private static partial nint SDL_GetError();
     [LibraryImport(Library)] private static partial uint SDL_OpenAudioDevice(byte* name, int records, AudioFormat* wanted, AudioFormat* got, int allowed);
     [LibraryImport(Library)] private static partial void SDL_PauseAudioDevice(uint device, int pause);

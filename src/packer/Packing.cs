@@ -131,7 +131,9 @@ sealed class Packing(string content, string output, TextWriter log, TextWriter e
     StoredJob? Make(Work work)
     {
         var file = Path.Combine(_store, work.Name);
-        if (StoredJob.Open(file) is { } stored && stored.IsCurrent(content, work.Files, work.Kind.Code)) return stored;
+        // What is stored names places in this folder. Whoever moves that has all made anew.
+        var code = work.Kind.Code + content;
+        if (StoredJob.Open(file) is { } stored && stored.IsCurrent(content, work.Files, code)) return stored;
 
         Interlocked.Increment(ref _made);
         var job = new Job(content, [.. work.Files.Select(f => new Source(content, f))]);
@@ -149,7 +151,7 @@ sealed class Packing(string content, string output, TextWriter log, TextWriter e
         }
         foreach (var note in job.Notes) lock (log) log.WriteLine(note);
         foreach (var error in job.Errors) _errors.Add(error);
-        return job.Errors.Count == 0 ? StoredJob.Write(file, job, work.Kind.Code) : null;
+        return job.Errors.Count == 0 ? StoredJob.Write(file, job, code) : null;
     }
 
     /// <summary>What no job can see by itself: names that are taken twice, and references to what does not exist.</summary>

@@ -312,4 +312,16 @@ public class PackingTests : PackerTest
         }
         Assert.NotEmpty(Errors);
     }
+
+    /// <summary>Errors lead to files as they lie now, and tables are read from there.</summary>
+    [Fact]
+    public void A_folder_that_was_moved_is_packed_anew()
+    {
+        Write("tables/group1/Ant.yaml", "a: {}");
+        Assert.StartsWith("tables/group1/Ant.yaml(1)", Assert.Single(Pack()));
+        var (moved, errors) = (Path.Combine(Root, "moved"), new StringWriter());
+        Directory.Move(Content, moved);
+        Packer.Packing.Run(moved, Output, TextWriter.Null, errors);
+        Assert.StartsWith(moved, errors.ToString());
+    }
 }
