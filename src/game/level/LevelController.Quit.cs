@@ -11,13 +11,14 @@ public sealed partial class LevelController
     /// <summary>Whether the player may leave now.</summary>
     public bool CheckQuitLevel() => level == null || CanQuitLevel && IsOperatable();
 
-    bool CanLeaveWithoutMove => level!.costMoves == 0 && !levelLog.HasUsedCertainProp(PropsType.Spoon);
+    /// <summary>The player has done nothing yet, and nothing is decided.</summary>
+    public bool IsUntouched => level is { costMoves: 0, isComplete: false } && !levelLog.HasUsedCertainProp(PropsType.Spoon);
 
     public void UserChoseQuitLevel()
     {
         var boxes = PopupPanelManager.Current!;
         if (level == null) GameManager.Instance?.GotoMapScene();
-        else if (!CanLeaveWithoutMove)
+        else if (!IsUntouched)
         {
             // At the beach the warning asks the question.
             if (Status is not { IsBeachActivityLevel: true } || !ActivityQuitPrompt.TryShow(QuitSource.QuitWithMove)) boxes.ShowQuitConfirmBox();
@@ -27,12 +28,19 @@ public sealed partial class LevelController
 
     public void ComfirmQuitGameWithoutMove()
     {
-        if (Status is { IsMainOrBonusLevel: true }) GameManager.Instance?.User?.EnergyStatus.AddEnergy(1, TrackGotSource.LeaveLevelWithNoMoves, false);
-        GiveBackStartProps();
+        GiveBack(this);
         LevelSuccOrFail(LevelLogResult.QuitLevelWithoutSwap);
-        ActivityManager.Instance?.OnLevelLeaveWithoutMove();
         GameManager.Instance?.SaveData();
         GameManager.Instance?.GotoMapScene();
+    }
+
+    /// <summary>What the way into the level has cost.</summary>
+    /// <param name="level">None while it is still being loaded.</param>
+    public static void GiveBack(LevelController? level)
+    {
+        if (Status is { IsMainOrBonusLevel: true }) GameManager.Instance?.User?.EnergyStatus.AddEnergy(1, TrackGotSource.LeaveLevelWithNoMoves, false);
+        level?.GiveBackStartProps();
+        ActivityManager.Instance?.OnLevelLeaveWithoutMove();
     }
 
     /// <summary>The life is lost, and the level can be tried again.</summary>

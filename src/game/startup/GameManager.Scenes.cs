@@ -14,6 +14,9 @@ public sealed partial class GameManager
         return ActivityManager.Instance?.GetLevelStatus(level) ?? new LevelStatus(User, level, LevelGroupType.Other);
     }
 
+    /// <summary>The player is in a level, or on his way there, and has done nothing in it. The last level may still be there while the next one is loaded.</summary>
+    public bool IsLevelUntouched => isLevelScene && CurrLevelStatus != null && (IsBetweenScenes || LevelController.current.Alive() is not { IsUntouched: false });
+
     // ---- the ways into another scene; each answers false while the player is on his way to one already
 
     /// <param name="record">Keeps what becomes of it; by default that of the level's group.</param>

@@ -293,6 +293,7 @@ public sealed partial class GameManager : Singleton<GameManager>, WqCheatListene
 
     protected override void OnQuit()
     {
+        if (IsLevelUntouched) new Action(() => LevelController.GiveBack(IsBetweenScenes ? null : LevelController.current.Alive())).Tell();
         EventManager.ExecuteEvent(EVENT_ON_PREPARE_QUIT_GAME);
         LogOutAndSave();
     }

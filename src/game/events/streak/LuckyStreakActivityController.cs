@@ -71,6 +71,14 @@ public sealed class LuckyStreakActivityController : MapActivityController
         if (CountsLevel) _userModel.streakCount = _streakCountBeforeLevel + 1;
     }
 
+    /// <summary>Whoever leaves a level is warned that the row ends. Nobody can warn him who closes the game, so then it costs nothing before his first move.</summary>
+    public override void OnPrepareQuitGame()
+    {
+        if (!CountsLevel || GameManager.Instance is not { IsLevelUntouched: true }) return;
+        _userModel.streakCount = _streakCountBeforeLevel;
+        Changed();
+    }
+
     public override void CheckNoBlockMapSceneAutoShow(MapType map)
     {
         if (ActivityEntry.Of(GetActivityType()) is LuckyStreakActivityEntry entry) entry.ShowStreakCount(_userModel.lastStreakCount, _userModel.streakCount);
