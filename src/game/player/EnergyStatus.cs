@@ -22,8 +22,8 @@ public sealed class EnergyStatus(UserModel user)
     /// <summary>The clock at the last look, and the real time then.</summary>
     (long Time, double Real) _seen;
 
-    /// <summary>Whoever once had a clock far ahead shall not feel it for ever.</summary>
-    const long LongestMemory = 7 * 86400;
+    /// <summary>A clock that was further ahead was wrong, and nobody shall feel that when it has been put right.</summary>
+    const long LongestMemory = 86400;
 
     public static int MaxEnergy => CommonConfig.energyMax;
 
@@ -144,7 +144,7 @@ public sealed class EnergyStatus(UserModel user)
     void SkipCountedTime(long now)
     {
         const long unnoticed = 60;
-        _countedTime = Math.Min(_countedTime, now + LongestMemory);
+        if (_countedTime > now + LongestMemory) _countedTime = now;
         var skipped = Math.Min(now, _countedTime) - _seen.Time - (long)(Clock.RealTime - _seen.Real);
         if (skipped > unnoticed) _lastEnergyTime += skipped;
         _seen = (now, Clock.RealTime);

@@ -96,6 +96,23 @@ public sealed class EnergyTests : PlayerTest
         }
     }
 
+    /// <summary>Whoever has played with a wrong clock has all his lives again on the next evening after it was put right.</summary>
+    [Theory]
+    [InlineData(7, false), InlineData(7, true), InlineData(400, true), InlineData(-7, false), InlineData(-7, true)]
+    public void A_clock_that_was_wrong_costs_no_lives_later(int days, bool closed)
+    {
+        var user = NewPlayer(Save(0, Noon));
+        foreach (var (hours, lives) in ((int, int)[])[(days * 24, days > 0 ? 5 : 0), (days * 24 + 3, 5), (3, days > 0 ? 0 : 5), (24, 5), (48, 5)])
+        {
+            var save = Text(user);
+            Now = Noon.AddHours(hours);
+            if (closed) user = NewPlayer(save);
+            user.EnergyStatus.RecoverLife(false);
+            Assert.Equal((hours, lives), (hours, user.EnergyStatus.Energy));
+            user.EnergyStatus.ReduceEnergy(lives);
+        }
+    }
+
     [Fact]
     public void Unlimited_lives_cost_nothing_and_end_with_all_lives()
     {
