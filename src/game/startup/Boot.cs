@@ -8,7 +8,10 @@ public static class Boot
     /// <summary>Needs no other scene, and lies in another file than they do.</summary>
     const string LastScene = "Start/LastScene";
 
-    /// <summary>Names all files that the game can't download. Whoever lacks one has copied only a part of the game.</summary>
+    /// <summary>
+    /// How long each file is, and its name; the packs of tables know themselves whether they are whole. Whoever lacks a file, or has only the
+    /// beginning of one, has copied only a part of the game.
+    /// </summary>
     public const string FileList = "resources/files.txt";
 
     /// <summary>Without these nobody gets home. Any other file that is damaged costs only what is in it.</summary>
@@ -16,7 +19,7 @@ public static class Boot
 
     public static void Start()
     {
-        if ((FindMissing() ?? Assets.FindDamaged(Needed)) is { } damaged)
+        if ((FindCutShort() ?? Assets.FindDamaged(Needed)) is { } damaged)
         {
             Refuse("start.lostFile", damaged);
             return;
@@ -35,12 +38,16 @@ public static class Boot
         Text.GetReady();
     }
 
-    static string? FindMissing()
+    static string? FindCutShort()
     {
         var list = Path.Combine(Folders.Content, FileList);
-        return !File.Exists(list) ? Path.GetFileName(list)
-            : Path.GetFileName(File.ReadLines(list).FirstOrDefault(static name => !File.Exists(Path.Combine(Folders.Content, name))));
+        return Path.GetFileName(!File.Exists(list) ? list
+            : File.ReadLines(list).Select(static line => line.Split(' ', 2)).FirstOrDefault(static file => file[0] != LengthOf(file[^1]))?[^1]);
     }
+
+    /// <summary>None for a file that is missing. A link has a length of its own.</summary>
+    static string LengthOf(string name) => new FileInfo(Path.Combine(Folders.Content, name)) is { Exists: true } file
+        ? $"{((FileInfo?)file.ResolveLinkTarget(returnFinalTarget: true) ?? file).Length}" : "";
 
     /// <summary>Leaves everything for a message that only leads out of the game.</summary>
     public static void Refuse(string reason, params object?[] args)

@@ -23,12 +23,13 @@ sealed class GameFiles(string output, string store)
             .ToDictionary(g => g.Key, g => g.OrderBy(a => a.Asset.Path, StringComparer.Ordinal).ThenBy(a => a.Asset.Type, StringComparer.Ordinal).ToList());
         foreach (var (name, assets) in bundles)
             Write(name, assets.Select(a => $"{a.Asset.Hash} {a.Asset.Type} {a.Asset.Path}"), stream => BundleWriter.Write(stream, assets));
-        var resources = bundles.Keys.Where(static name => !name.StartsWith("AssetBundles/")).Order(StringComparer.Ordinal).ToList();
-        Write(Boot.FileList, resources, stream => stream.Write(Encoding.UTF8.GetBytes(string.Join('\n', resources))));
         var manifests = new Manifests(output, bundles);
         var art = manifests.Bundles.Select(b => b + _now[b]).ToList();
         Write("AssetBundles/d-assets.json.txt", art, manifests.WriteAssets);
         Write("AssetBundles/d-dependencies.json.txt", art, manifests.WriteDependencies);
+
+        var lengths = _now.Keys.Order(StringComparer.Ordinal).Select(name => $"{LengthOf(name)} {name}").ToList();
+        Write(Boot.FileList, lengths, stream => stream.Write(Encoding.UTF8.GetBytes(string.Join('\n', lengths))));
 
         // The base pack comes last: where it is, everything is.
         var entries = jobs.SelectMany(j => j.Entries.Select(e => (Job: j, Entry: e))).OrderBy(e => e.Entry.Name, StringComparer.Ordinal).ToList();

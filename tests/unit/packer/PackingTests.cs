@@ -143,11 +143,12 @@ public class PackingTests : PackerTest
 
         File.Delete(Path.Combine(Content, "art/A.yaml"));
         Write("tables/T.yaml", "t: { a: 2 }");
-        Assert.Equal(["config0.dat", "resources/files.txt"], Changed());
+        Assert.Equal(["config0.dat"], Changed());
         Assert.Null(Assets.Find<Picture>("A/red"));
         File.Delete(Path.Combine(Output, "config0.dat"));
         Assert.Equal(["config0.dat"], Changed());
 
+        // Their lengths are in a list of their own.
         string[] Changed()
         {
             var long_ago = new DateTime(2001, 1, 1);
@@ -156,7 +157,7 @@ public class PackingTests : PackerTest
             return [.. Files().Where(f => File.GetLastWriteTime(f) != long_ago).Select(f => Path.GetRelativePath(Output, f).Replace('\\', '/'))];
         }
 
-        string[] Files() => Directory.GetFiles(Output, "*", SearchOption.AllDirectories);
+        string[] Files() => [.. Directory.GetFiles(Output, "*", SearchOption.AllDirectories).Where(static f => !f.EndsWith("files.txt"))];
     }
 
     [Fact]

@@ -5,6 +5,8 @@ namespace StartupTests;
 /// <summary>Starts the game with one of its files damaged.</summary>
 public sealed class DamagedFilesTests : LaunchTest
 {
+    public enum Fault { WrongBytes, CutShort, Missing }
+
     readonly string _copy = Directory.CreateTempSubdirectory("content").FullName;
 
     public override void Dispose()
@@ -13,8 +15,8 @@ public sealed class DamagedFilesTests : LaunchTest
         Directory.Delete(_copy, true);
     }
 
-    /// <summary>All files are those of the game but one, which is missing or has some wrong bytes.</summary>
-    IAssetSource[] Damage(string damaged, bool missing)
+    /// <summary>All files are those of the game but one.</summary>
+    IAssetSource[] Damage(string damaged, Fault fault)
     {
         foreach (var file in Directory.GetFiles(Folders.Content, "*", SearchOption.AllDirectories))
         {
@@ -25,10 +27,10 @@ public sealed class DamagedFilesTests : LaunchTest
                 File.CreateSymbolicLink(place, file);
                 continue;
             }
-            if (missing) continue;
+            if (fault == Fault.Missing) continue;
             var bytes = File.ReadAllBytes(file);
-            bytes.AsSpan(0, Math.Min(64, bytes.Length / 4)).Fill(0x5a);
-            File.WriteAllBytes(place, bytes);
+            if (fault == Fault.WrongBytes) bytes.AsSpan(0, Math.Min(64, bytes.Length / 4)).Fill(0x5a);
+            File.WriteAllBytes(place, fault == Fault.CutShort ? bytes[..(bytes.Length / 2)] : bytes);
         }
         foreach (var source in Mounted) Assets.Unmount(source);
         Folders.Content = _copy;
@@ -41,10 +43,13 @@ public sealed class DamagedFilesTests : LaunchTest
     [InlineData("map.ab")]
     [InlineData("popup.ab")]
     [InlineData("d-default.ab")]
-    [InlineData("wires.ab", true)]
-    public void The_game_says_what_is_damaged_and_ends(string file, bool missing = false)
+    [InlineData("wires.ab", Fault.Missing)]
+    [InlineData("house.ab", Fault.CutShort)]
+    [InlineData("d-musics.ab", Fault.CutShort)]
+    [InlineData("config0.dat", Fault.CutShort)]
+    public void The_game_says_what_is_damaged_and_ends(string file, Fault fault = Fault.WrongBytes)
     {
-        var sources = Damage(file, missing);
+        var sources = Damage(file, fault);
         try
         {
             var quits = 0;

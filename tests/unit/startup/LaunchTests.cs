@@ -310,7 +310,7 @@ public sealed class LaunchTests : LaunchTest
         var content = Directory.CreateDirectory(Path.Combine(Player, "content")).FullName;
         foreach (var pack in Directory.GetFiles(Folders.Content, "*.dat")) File.Copy(pack, Path.Combine(content, Path.GetFileName(pack)));
         File.Delete(Path.Combine(content, missing));
-        Directory.CreateSymbolicLink(Path.Combine(content, "resources"), Path.Combine(Folders.Content, "resources"));
+        foreach (var folder in new[] { "resources", "AssetBundles" }) Directory.CreateSymbolicLink(Path.Combine(content, folder), Path.Combine(Folders.Content, folder));
         Folders.Content = content;
         var quits = 0;
         Runner.QuitRequested += () => quits++;
