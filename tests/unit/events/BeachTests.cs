@@ -94,7 +94,7 @@ public sealed class BeachTests : EventTest
     public void Castles_come_out_of_the_sand_with_their_treasures()
     {
         GoToBeach();
-        Assert.Equal((-1, "1-1"), (LookOf("CastleA"), BeachActivityConfig.Current.GetLevelName(Party.GetLevelId())));
+        Assert.Equal((-1, "\u200e1-1"), (LookOf("CastleA"), BeachActivityConfig.Current.GetLevelName(Party.GetLevelId())));
         var coins = User.Cash;
         Dig(won: true);
         Events.OnLevelWin();

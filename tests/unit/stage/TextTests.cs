@@ -134,6 +134,7 @@ public class TextTests : StageTest
     [InlineData("en", "Anna: אב", "Anna: בא")]
     [InlineData("ar", "Anna: אב", "בא :Anna")]
     [InlineData("ar", "Anna: 12", "Anna: 12")]
+    [InlineData("ar", "دب \u200e1-2", "\u200e1-2 بد")]
     public void Scripts_of_both_directions_mix(string language, string content, string seen)
     {
         var typeset = new Typeset();

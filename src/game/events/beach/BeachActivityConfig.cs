@@ -46,11 +46,14 @@ public sealed class BeachActivityConfig
     /// <summary>All places that depend on it.</summary>
     public IEnumerable<string> VelittaStandPoints => _velittaStandPoints.SelectMany(static points => points).Distinct();
 
+    /// <summary>Or Arabic texts would turn the name round.</summary>
+    const char FromLeftToRight = '\u200e';
+
     /// <summary>A level of the beach party has no number of its own: 2-3 is the third of the second castle. None for other levels.</summary>
     public string? GetLevelName(int level)
     {
         for (var period = 0; period < _levels.Count; period++)
-            if (Array.IndexOf(_levels[period], level) is >= 0 and var number) return string.Create(CultureInfo.InvariantCulture, $"{period + 1}-{number + 1}");
+            if (Array.IndexOf(_levels[period], level) is >= 0 and var number) return string.Create(CultureInfo.InvariantCulture, $"{FromLeftToRight}{period + 1}-{number + 1}");
         return null;
     }
 }
