@@ -20,7 +20,9 @@ public sealed class UIBoxOverlay : Component, UICacheInfo
 
     public static UIBoxOverlay? Current => UIManager.IsInstantiated ? UIManager.Instance!.GetCacheGameObject<UIBoxOverlay>() : null;
 
-    public static bool HasBox => Current?._lastUIBoxOverlayInfo != null;
+    public static UIBoxOverlayInfo? Top => Current?._lastUIBoxOverlayInfo;
+
+    public static bool HasBox => Top != null;
 
     UIHolderType UICacheInfo.HolderType => UIHolderType.Box;
     bool UICacheInfo.GlobalCache => true;

@@ -10,6 +10,7 @@ public sealed class SaveMoneyActivityBox : ActivityBox, WqPurchaseManagerPurchas
     [Authored] SaveMoneyPig _pigAnim;
     [Authored] Text _moneyNum, _least, _most;
     [Authored] Image _progressBar;
+    [Authored] SceneObject _title;
 
     /// <summary>What the pig says, and what there is to say about it.</summary>
     [Authored] UITextLanguage _bubble, _desc;
@@ -40,6 +41,13 @@ public sealed class SaveMoneyActivityBox : ActivityBox, WqPurchaseManagerPurchas
         _buyNormal.Object.SetActive(state != SaveMoneyState.NotReachMininum);
         _buyBlueText.Content = _buyNormalText.Content = WqPurchaseManager.Instance?.PriceStringOfItem(SaveMoneyActivityController.Product?.iapID ?? "") ?? "";
         SetButtons(UIButtonStatus.enable);
+    }
+
+    /// <summary>Whoever asks something above it has a title nearly at the same place.</summary>
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        _title.SetActive(UIBoxOverlay.Top == uiBoxOverlayInfo);
     }
 
     void SetButtons(UIButtonStatus status)

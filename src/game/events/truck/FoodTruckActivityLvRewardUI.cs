@@ -68,7 +68,13 @@ public sealed class FoodTruckActivityLvRewardUI : ActivityLvRewardUI
         yield return WaitForClick();
         continueText.SetActive(false);
         van.ClearDelayInfos();
-        foreach (var icon in icons) icon.GetInChildren<FlyProp>(true)?.Fly(() => icon.Alive()?.SetActive(false), null);
-        yield return Wait.Seconds(flight);
+        var flying = 0;
+        foreach (var icon in icons)
+            if (icon.GetInChildren<FlyProp>(true) is { } prop)
+            {
+                flying++;
+                prop.Fly(() => icon.Alive()?.SetActive(false), () => flying--);
+            }
+        yield return Wait.Until(() => flying == 0);
     }
 }
