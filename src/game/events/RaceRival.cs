@@ -24,6 +24,7 @@ public sealed class RaceRival
 {
     public const int Day = 86400;
 
+    /// <summary>The key of a name that the game has made up, for that is another one in each language; or somebody's real name.</summary>
     public string name = "";
 
     /// <summary>The number of his portrait.</summary>

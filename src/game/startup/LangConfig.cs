@@ -129,8 +129,8 @@ public sealed partial class LangConfig
     public string GetLangByKey(string key, UserModel? user, params object?[] args) => GameConfig.FormateString(GetDefaultLangByKey(key, args), user);
 
     /// <summary>A name for a visitor whom the game makes up.</summary>
-    public string GetRandomUserName() =>
-        GetLangByKey("visit.generate.name." + Rng.Range(0, CommonConfig.VisitingGeneratedRandomNameCount));
+    public string GetRandomUserName() => GetLangByKey(RandomUserNameKey);
+    public static string RandomUserNameKey => "visit.generate.name." + Rng.Range(0, CommonConfig.VisitingGeneratedRandomNameCount);
 
     /// <summary>The game's title.</summary>
     public string AppNameLocalization() => CurrSpecialLocalizationActiveLang switch

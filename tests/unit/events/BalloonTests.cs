@@ -80,6 +80,8 @@ public sealed class BalloonTests(ITestOutputHelper output) : EventTest
         Assert.Equal(1, restarted.period);
         Assert.Equal(Model.npcs.Select(static npc => (npc.name, npc.avatar, npc.score, npc.lastRefreshTime)), restarted.npcs.Select(static npc => (npc.name, npc.avatar, npc.score, npc.lastRefreshTime)));
         Assert.Equal(Model.npcs.Count, restarted.npcs.Select(static npc => npc.name).Distinct().Count());
+        // They have other names when the player speaks another language.
+        Assert.All(restarted.npcs, static npc => Assert.True(LangConfig.Current.HasLangByKey(npc.name)));
         var rank = Race.RefreshRankList().Find(static entry => entry.rival == null)!.rank;
         WatchAll();
         Assert.Equal(coins + Coins(BalloonActivityConfig.Current.GetBaseAwards()) + Coins(BalloonActivityConfig.Current.GetRankAwards(rank)), User.Cash);

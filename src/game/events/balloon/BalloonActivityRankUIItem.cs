@@ -17,7 +17,7 @@ public sealed class BalloonActivityRankUIItem : Component
     {
         SetRank(data.rank);
         headIcon.SetFaceBookId("", data.rival?.avatar ?? GameManager.Instance?.User?.avataId ?? 0);
-        if (data.rival != null) userName.Content = data.rival.name;
+        if (data.rival != null) userName.Content = LangConfig.Current.GetLangByKey(data.rival.name);
         collectNum.Content = $"{data.bombCount}";
     }
 

@@ -37,7 +37,7 @@ public sealed class BalloonActivityUserModel : ActivityUserModel
     {
         npcs.Clear();
         foreach (var user in users.Take(count)) npcs.Add(new() { name = user.GetString("name", ""), avatar = user.GetInt("avatarId", 0) });
-        while (npcs.Count < count) npcs.Add(new() { name = LangConfig.Current.GetRandomUserName(), avatar = UserModel.RandomAvatar() });
+        while (npcs.Count < count) npcs.Add(new() { name = LangConfig.RandomUserNameKey, avatar = UserModel.RandomAvatar() });
     }
 
     /// <summary>The rivals play on.</summary>

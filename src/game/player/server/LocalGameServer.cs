@@ -61,7 +61,7 @@ public sealed class LocalGameServer : Component, IGameServerSender
         exchangeDeepLink => Dict(("status", UnknownLink)),
         getVaildActivityIDs => Dict(("activityIDs", List(ActivitiesFor(asked.Get("clientActivityIDs"))))),
         getActivityInfo => Dict(("activities", List(ActivityPlan.Current.At(Clock.Now).Where(activity => asked.Get("activityIDs")?.list?.Exists(id => id!.i == activity.GetInt("activityID", 0)) == true))), ("serverTime", Now)),
-        getEventCRobotsInfo => Dict(("users", List(All.Take(asked.GetInt("num", 0)).Select(Card)))),
+        getEventCRobotsInfo => Dict(("users", List(All.Take(asked.GetInt("num", 0)).Select(static who => Dict(("name", who.NameKey), ("avatarId", who.Avatar)))))),
         _ => null,
     };
 

@@ -21,7 +21,8 @@ sealed record Neighbour(int Number, int Avatar, int Style, int Start, float Pace
     ];
 
     public string Id => $"neighbour{Number}";
-    public string Name => LangConfig.Current.GetLangByKey($"visit.generate.name.{Number}");
+    public string NameKey => $"visit.generate.name.{Number}";
+    public string Name => LangConfig.Current.GetLangByKey(NameKey);
 
     public int LevelAfter(double days) => Math.Min(Start + (int)(Math.Max(days, 0) * Pace), LevelSetConfig.MaxOpenedLevel);
 
