@@ -66,6 +66,15 @@ public abstract class ActivityController
     /// <summary>Its beginning or its end is being shown. Nothing takes its place before that is over.</summary>
     public virtual bool IsShowing => false;
 
+    /// <summary>The next one of its kind is on already, so it takes no leave. What it still brings comes all the same.</summary>
+    protected bool ComesBackAtOnce { get; private set; }
+
+    public void ComeBackAtOnce()
+    {
+        ComesBackAtOnce = true;
+        UpdateViews();
+    }
+
     /// <summary>Called before it gets its settings.</summary>
     public virtual void Init() { }
 

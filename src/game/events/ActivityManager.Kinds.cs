@@ -1,3 +1,5 @@
+using WqKit;
+
 namespace Brisklume;
 
 public sealed partial class ActivityManager
@@ -24,4 +26,8 @@ public sealed partial class ActivityManager
         [ActivityType.DailyEvent_FoodTruck_A] = "Localmail_FoodTruck",
         [ActivityType.DailyEvent_Balloon_A] = "Localmail_Balloon",
     };
+
+    /// <summary>Who has got a scoop, or has flown along. The others get none.</summary>
+    static bool HasTakenPart(WqJSONObject reached) =>
+        reached.GetInt(nameof(FoodTruckActivityUserModel.foodCount), 0) > 0 || reached.GetBool(nameof(BalloonActivityUserModel.hasGotBaseAwards), false);
 }

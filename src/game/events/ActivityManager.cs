@@ -22,6 +22,9 @@ public sealed partial class ActivityManager : Singleton<ActivityManager>, IOrder
     bool _isNoBlockAutoShowTriggered;
     double? _pausedAt;
 
+    /// <summary>One event arrives and one takes leave each time the player comes home, or a new day begins there. All others wait for the next time.</summary>
+    public bool HasOneArrived, HasOneLeft;
+
     static UserModel? User => GameManager.Instance?.User;
 
     protected override void OnCreate()
@@ -67,8 +70,13 @@ public sealed partial class ActivityManager : Singleton<ActivityManager>, IOrder
         SerializeToJson();
         foreach (var (config, saved) in _userDataModel?.Known.ToArray() ?? [])
         {
-            if (GetController(config.Kind, false) is { } current && (current.IsShowing || current.Phase != ActivityPhase.Over)) continue;
-            if (config.PhaseAt(TimeUtil.GetUTCTimestamp(true), ReachedIn(saved)) is not (ActivityPhase.On or ActivityPhase.Ending)) continue;
+            var phase = config.PhaseAt(TimeUtil.GetUTCTimestamp(true), ReachedIn(saved));
+            if (GetController(config.Kind, false) is { } current && (current.IsShowing || current.Phase != ActivityPhase.Over))
+            {
+                if (phase == ActivityPhase.On && current is { IsShowing: false, Phase: ActivityPhase.Ending }) current.ComeBackAtOnce();
+                continue;
+            }
+            if (phase is not (ActivityPhase.On or ActivityPhase.Ending)) continue;
             Remove(config.Kind);
             new Action(() => TakeUp(config, saved)).Tell();
         }
@@ -192,7 +200,11 @@ public sealed partial class ActivityManager : Singleton<ActivityManager>, IOrder
 
     void OnReadyToEnterMapScene()
     {
-        if (IsAtHome) PutRight();
+        if (IsAtHome)
+        {
+            PutRight();
+            RequestActivityList();
+        }
         TellAll(static controller => controller.OnReadyToEnterMapScene());
     }
 
@@ -200,9 +212,8 @@ public sealed partial class ActivityManager : Singleton<ActivityManager>, IOrder
 
     void OnEnteredMapScene()
     {
-        if (IsAtHome) RequestActivityList();
         TellAll(static controller => controller.OnEnteredMapScene());
-        (_canRefresh, _isNoBlockAutoShowTriggered) = (true, false);
+        (_canRefresh, _isNoBlockAutoShowTriggered, HasOneArrived, HasOneLeft) = (true, false, false, false);
         SendLetters();
         SerializeToJson();
     }
@@ -210,6 +221,7 @@ public sealed partial class ActivityManager : Singleton<ActivityManager>, IOrder
     /// <summary>The game is open over night: what begins on the new day comes all the same.</summary>
     void OnDayTurned()
     {
+        HasOneArrived = HasOneLeft = false;
         if (GameManager.Instance is { IsActiveMapScene: true } && IsAtHome) RequestActivityList();
     }
 
@@ -219,11 +231,11 @@ public sealed partial class ActivityManager : Singleton<ActivityManager>, IOrder
         SerializeToJson();
     }
 
-    /// <summary>The day after an event it sends a letter.</summary>
+    /// <summary>The day after an event it thanks whoever took part.</summary>
     void SendLetters()
     {
         foreach (var (type, letter) in Letters)
-            if (LastClosed(type) is { } last && !last.GetBool("hasSentMail", false) && TimeManager.Instance!.IsCrossDayLocal(last.GetLong("lastRefreshTime", 0), false))
+            if (LastClosed(type) is { } last && HasTakenPart(last) && !last.GetBool("hasSentMail", false) && TimeManager.Instance!.IsCrossDayLocal(last.GetLong("lastRefreshTime", 0), false))
             {
                 MailManager.current.AddLocalMail(letter);
                 last.Set("hasSentMail", true);
@@ -280,9 +292,11 @@ public sealed partial class ActivityManager : Singleton<ActivityManager>, IOrder
         // The loading screen is still opening: they don't know yet that the player has come home.
         if (LoadingTips.Instance.Alive() is { Object.Active: true }) return true;
         var map = user.CurrentMap;
+        // Which events are on will be known in a moment. Until then nobody takes leave, for he may come back at once, and nothing new begins.
+        if (GameServerHelper.Instance is { IsAskingForEvents: true }) return true;
         // What the player knows comes first, with its prizes and its end. Then something new may begin.
         if (CheckMapSceneAutoShow(map, known: true)) return true;
-        if (IsAboutToShow) return true;
+        if (IsAboutToEnd) return true;
         if (CheckMapSceneAutoShow(map, known: false)) return true;
         if (!_isNoBlockAutoShowTriggered)
         {
@@ -303,14 +317,13 @@ public sealed partial class ActivityManager : Singleton<ActivityManager>, IOrder
         return false;
     }
 
-    /// <summary>An event is about to end, or one may begin of which the game server hasn't told yet.</summary>
-    bool IsAboutToShow
+    bool IsAboutToEnd
     {
         get
         {
             for (var i = 0; i < Controllers.Count; i++)
                 if (Controllers.GetAt(i).Value.IsAboutToClose) return true;
-            return GameServerHelper.Instance is { IsAskingForEvents: true };
+            return false;
         }
     }
 

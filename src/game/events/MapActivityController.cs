@@ -88,21 +88,27 @@ public abstract class MapActivityController : ActivityController
     public override bool CheckMapSceneAutoShow(MapType map)
     {
         if (map is not (MapType.House or MapType.Island) || _isPlayingCutScene || CutsceneManager.Current == null) return false;
-        var model = GetUserModel();
+        var (model, events) = (GetUserModel(), ActivityManager.Instance!);
         if (model is { isOpenCutsceneFinished: false, timeLeft: > 0, isClosed: false })
         {
-            model.isOpenCutsceneTriggered = true;
+            if (events.HasOneArrived) return false;
+            events.HasOneArrived = model.isOpenCutsceneTriggered = true;
             UpdateThing();
             CheckUnlockCharacters();
             PlayScene(OpeningScene, Open);
             return true;
         }
-        if (IsOver && !model.isCloseCutsceneFinished) _end ??= ShowEnd();
-        if (_end == null) return false;
+        if (_end == null)
+        {
+            if (!IsOver || model.isCloseCutsceneFinished || events.HasOneLeft && !ComesBackAtOnce) return false;
+            events.HasOneLeft |= !ComesBackAtOnce;
+            _end = ShowEnd();
+        }
         if (_end.MoveNext()) return true;
         _end = null;
-        ActivityManager.Instance!.TakeUpWhatIsOn();
-        return false;
+        // The next one of its kind may take its place, and then all are asked anew.
+        events.TakeUpWhatIsOn();
+        return true;
     }
 
     /// <summary>It is time for its last scene.</summary>
@@ -116,11 +122,22 @@ public abstract class MapActivityController : ActivityController
     }
 
     /// <param name="ended">Gives the last prize. It is saved together with that the scene has been seen, so that it comes once, and is never missed.</param>
-    protected void PlayLastScene(Action? ended = null) => PlayScene(ClosingScene, () =>
+    protected void PlayLastScene(Action? ended = null)
     {
-        GetUserModel().isCloseCutsceneFinished = true;
-        ended?.Invoke();
-    });
+        if (!ComesBackAtOnce) PlayScene(ClosingScene, OnEnded);
+        else
+        {
+            OnEnded();
+            Changed();
+            UpdateViews();
+        }
+
+        void OnEnded()
+        {
+            GetUserModel().isCloseCutsceneFinished = true;
+            ended?.Invoke();
+        }
+    }
 
     /// <summary>Opens a box with what the player has got already.</summary>
     /// <param name="seen">What comes after that.</param>
@@ -155,7 +172,7 @@ public abstract class MapActivityController : ActivityController
 
     /// <summary>From its first scene to the end of its last one it stands on the player's own maps.</summary>
     protected bool IsThingSeen => GetUserModel() is { isOpenCutsceneTriggered: true } model && (!model.isClosed || !model.isCloseCutsceneFinished || _isPlayingCutScene)
-        && VuzEnvController.current.Alive() is { Status: not VuzEnvStatus.Visit };
+        && !ComesBackAtOnce && VuzEnvController.current.Alive() is { Status: not VuzEnvStatus.Visit };
 
     protected virtual void UpdateThing()
     {

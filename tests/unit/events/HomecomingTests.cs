@@ -79,6 +79,7 @@ public sealed class HomecomingTests : EventTest
         EnterMapDuring(ActivityType.DailyEvent_LuckyStreak);
         WatchAll();
         ActivityPlan.Init();
+        ActivityPlan.Current.KeepOnly(ActivityType.DailyEvent_FoodTruck_A);
         Now = ActivityPlan.Current.Next(ActivityType.DailyEvent_FoodTruck_A, Clock.Now);
         WatchAll();
         Assert.Equal((ActivityStatus.Closed, ActivityStatus.Started), (Events.GetActivityStatus(ActivityType.DailyEvent_LuckyStreak), Events.GetActivityStatus(ActivityType.DailyEvent_FoodTruck_A)));
@@ -86,27 +87,121 @@ public sealed class HomecomingTests : EventTest
         Assert.Empty(Errors);
     }
 
-    /// <summary>Two events begin on the day after another one, and the box of the pig names a price.</summary>
-    [Fact]
-    public void What_ends_comes_before_what_begins_and_the_pig_last()
+    readonly List<string> _seen = [];
+
+    /// <summary>The scenes of events that the player sees after he has come home, and the box of the pig.</summary>
+    string Watch()
     {
-        EnterMapDuring(ActivityType.DailyEvent_FoodTruck_A);
         WatchAll();
-        var order = new List<string>();
+        var seen = string.Join(' ', _seen);
+        _seen.Clear();
+        return seen;
+    }
+
+    /// <summary>The program was closed until then.</summary>
+    void StartAt(DateTimeOffset time)
+    {
+        End();
+        Now = time;
+        Launch();
+        GameConfig.Instance!.enableTutor = false;
         EventManager.RegisterEvent<Cutscene, CutsceneStartType>(CutsceneManager.CutsceneStartEvent, (scene, why) =>
         {
-            if (why == CutsceneStartType.Event) order.Add(scene.Object.Name);
+            if (why == CutsceneStartType.Event) _seen.Add(scene.Object.Name.Split('_', 2)[1]);
         });
         EventManager.RegisterEvent<ActivityType>(ActivityManager.EVT_ACTIVITY_START_CUTSCENE_FINISH, type =>
         {
-            if (type == ActivityType.DailyEvent_SaveMoney) order.Add("pig");
+            if (type == ActivityType.DailyEvent_SaveMoney) _seen.Add("pig");
         });
+        PressPlay();
+    }
+
+    /// <summary>
+    /// Somebody is winning the race and has had some ice cream when he goes away for so many days. When he comes home one event takes leave and one arrives, in this
+    /// order; the others do so when he has played a level, and the pig comes last. Who is there again takes no leave, but brings the cup.
+    /// </summary>
+    [Theory]
+    [InlineData(4, "DailyEvent_RaceTrack_Winner HotAirBalloon_Intro", "DedUvuzeTruck_End pig")]
+    [InlineData(11, "DailyEvent_RaceTrack_Winner DailyEvent_FoundDucks_Start", "DedUvuzeTruck_End LuckyStreak_Intro")]
+    [InlineData(13, "DedUvuzeTruck_End LuckyStreak_Intro", "DailyEvent_RaceTrack_Start2")]
+    [InlineData(14, "DailyEvent_RaceTrack_Start2", "DedUvuzeTruck_Start2")]
+    [InlineData(98, "DailyEvent_RaceTrack_Start2", "DedUvuzeTruck_Start2")]
+    public void However_long_he_was_away_all_comes_once_and_little_in_a_row(int days, string first, string second)
+    {
+        EnterMapDuring(ActivityType.ToyCarEvent);
         ActivityPlan.Init();
-        Now = ActivityPlan.Current.Next(ActivityType.DailyEvent_SaveMoney, Clock.Now);
+        StartAt(ActivityPlan.Current.Next(ActivityType.DailyEvent_FoodTruck_A, Clock.Now));
+        for (var i = 0; i < 2; i++)
+        {
+            Watch();
+            ComeHome();
+        }
+        Watch();
+        for (var i = 0; i < 3; i++) PlayLevel(won: true);
+        var race = ActivityManager.Find<ToyCarRacingActivityController>()!;
+        race.Join(1);
+        race.GetUserModel().score = 50_000;
+        User.MarkChanged();
+        Step(2);
+
+        var coins = User.Cash;
+        StartAt(Clock.Now.AddDays(days));
+        // Nobody arrives who stands there already.
+        Assert.Equal(first.Contains("Winner", StringComparison.Ordinal), ActivityMapThing.Find("ToyCars") is { Object.Active: true });
+        var seen = new List<string>();
+        for (var i = 0; i < 4; i++)
+        {
+            seen.Add(Watch());
+            Assert.Equal(coins + Coins(ToyCarActivityConfig.Current.GetTeamAwards()), User.Cash);
+            ComeHome();
+        }
+        Assert.Equal([first, second, "", ""], seen);
+        Assert.Empty(Errors);
+    }
+
+    /// <summary>Whenever somebody comes, and though he never stays for a level, nobody waits for ever to take leave.</summary>
+    [Fact]
+    public void Each_farewell_has_its_turn()
+    {
+        EnterMapDuring(ActivityType.ToyCarEvent);
+        ActivityPlan.Init();
+        var (waits, time) = (new Dictionary<int, int>(), Clock.Now);
+        for (var visit = 0; visit < 60; visit++)
+        {
+            Now = time = time.AddDays(Rng.Range(1, 12));
+            ComeHome();
+            WatchAll(3);
+            foreach (var (id, unseen) in Events.Controllers.Values.Select(static controller => (controller.Id, controller.GetUserModel().HasUnseenEnd)))
+            {
+                waits[id] = unseen ? waits.GetValueOrDefault(id) + 1 : 0;
+                Assert.InRange(waits[id], 0, 3);
+            }
+        }
+        Assert.Empty(Errors);
+    }
+
+    /// <summary>The letter of the day after says thank you.</summary>
+    [Theory]
+    [InlineData(ActivityType.DailyEvent_FoodTruck_A, false, 0)]
+    [InlineData(ActivityType.DailyEvent_FoodTruck_A, true, 1)]
+    [InlineData(ActivityType.DailyEvent_Balloon_A, false, 0)]
+    [InlineData(ActivityType.DailyEvent_Balloon_A, true, 1)]
+    public void Only_who_took_part_is_thanked(ActivityType type, bool tookPart, int letters)
+    {
+        EnterMapDuring(type);
+        WatchAll();
+        if (tookPart && Events.GetUserModel<BalloonActivityUserModel>(type) is { } flight) flight.bombCount = BalloonActivityConfig.Current.baseAwawrdBombCount;
+        PlayLevel(won: tookPart);
         ComeHome();
         WatchAll();
-        Assert.Equal("E_DedUvuzeTruck_End E_HotAirBalloon_Intro pig", string.Join(' ', order));
-        Assert.Empty(Errors);
+        letters += MailManager.current.MailCount;
+        foreach (var days in new[] { 8, 1, 1 })
+        {
+            Now = Clock.Now.AddDays(days);
+            ComeHome();
+            WatchAll();
+        }
+        Assert.Equal(letters, MailManager.current.MailCount);
     }
 
     /// <summary>The first scene comes once and two others take turns. Each kind of ending counts by itself.</summary>

@@ -121,7 +121,7 @@ public sealed class YearTests : EventTest
         {
             var time = first.AddDays(evening * 3);
             ComeHome(time.AddDays(wrongBy[evening % wrongBy.Length]), patience: 3);
-            ComeHome(time, patience: 3);
+            for (var i = 0; i < 2; i++) ComeHome(time.AddMinutes(i), patience: 3);
             foreach (var controller in Events.Controllers.Values)
             {
                 var type = controller.GetActivityType();

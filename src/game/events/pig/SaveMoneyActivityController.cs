@@ -141,8 +141,8 @@ public sealed class SaveMoneyActivityController : ActivityController
     /// <summary>Its box opens once by itself, after all that other events have to show, for it names a price. Before that it saves nothing.</summary>
     public override bool CheckFinalMapSceneAutoShow(MapType map)
     {
-        if (map is not (MapType.House or MapType.Island) || _userModel is not { isClosed: false, hasAutoPopup: false, timeLeft: > 0 }) return false;
-        _userModel.hasAutoPopup = _userModel.isOpenCutsceneTriggered = _userModel.isOpenCutsceneFinished = true;
+        if (map is not (MapType.House or MapType.Island) || _userModel is not { isClosed: false, hasAutoPopup: false, timeLeft: > 0 } || ActivityManager.Instance!.HasOneArrived) return false;
+        ActivityManager.Instance.HasOneArrived = _userModel.hasAutoPopup = _userModel.isOpenCutsceneTriggered = _userModel.isOpenCutsceneFinished = true;
         Changed();
         CheckUnlockCharacters();
         PopupPanelManager.Current?.ShowSaveMoneyActivityBox(true);
