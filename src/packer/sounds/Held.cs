@@ -99,16 +99,23 @@ sealed class Held : Instrument
         for (var h = 1; h <= Harmonics.Length && h * hertz < 16000; h++)
         {
             var level = MathF.Pow(Harmonics[h - 1], mellow);
-            if (vowel != null)
-            {
-                var open = 0f;
-                foreach (var formant in vowel) open += formant.Level / (1 + MathF.Pow((h * hertz - (formant == vowel[0] ? Math.Max(formant.Hertz, hertz) : formant.Hertz)) / formant.Width, 2));
-                level *= open;
-            }
+            if (vowel != null) level *= Openness(vowel, hertz, h);
             // The hands of the harmonics begin at different places, which keeps the sum from peaking.
             var (turn, hand) = (Complex.Exp(new Complex(0, Math.Tau * h / TableSize)), Complex.FromPolarCoordinates(level, h * h * 0.7));
             for (var i = 0; i <= TableSize; i++, hand *= turn) table[i] += (float)hand.Imaginary;
         }
         return table;
+    }
+
+    /// <summary>How much of a harmonic is let through. A high note lifts the lowest range up to itself, as singers do by opening their mouths: else only a whistle is left.</summary>
+    static float Openness(Formant[] vowel, float hertz, int harmonic)
+    {
+        var open = 0f;
+        for (var i = 0; i < vowel.Length; i++)
+        {
+            var middle = i == 0 ? Math.Max(vowel[i].Hertz, hertz) : vowel[i].Hertz;
+            open += vowel[i].Level / (1 + MathF.Pow((harmonic * hertz - middle) / vowel[i].Width, 2));
+        }
+        return open;
     }
 }

@@ -26,8 +26,8 @@ sealed class Track(Clip clip, float volume, bool loop)
     /// <summary>Adds its next frames to what sounds.</summary>
     public void AddTo(Span<float> stereo)
     {
-        // Without a sound device nobody has listened, and it is long over.
-        if (_data == null && !Loop && Clock.UnscaledTime > _begun + clip.Length)
+        // Without a sound device nobody has listened, and it may be over before it has begun.
+        if (_data == null && (Ending || !Loop && Clock.UnscaledTime > _begun + clip.Length))
         {
             Done = true;
             return;
@@ -35,7 +35,7 @@ sealed class Track(Clip clip, float volume, bool loop)
         // A clip that is still being read begins late, but with its beginning.
         if ((_data ??= clip.Data) == null)
         {
-            Done = clip.Damaged || Ending;
+            Done = clip.Damaged;
             return;
         }
         var goal = Ending ? 0 : Volume;

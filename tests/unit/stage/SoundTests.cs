@@ -141,6 +141,25 @@ public class SoundTests : StageTest
     }
 
     [Fact]
+    public void A_device_that_comes_late_plays_only_what_is_still_on()
+    {
+        var (voice, stopped) = (_object.Add<Voice>(), _object.Add<Voice>());
+        var (over, music) = (Tone(0.3f, 0.9f), Tone(1, 0.2f));
+        (voice.Clip, voice.Loop, stopped.Clip, stopped.Loop) = (music, true, over, true);
+        voice.Play();
+        stopped.Play();
+        for (var i = 0; i < 10; i++) voice.PlayOnce(over);
+        Runner.Advance(0.4);
+        stopped.Stop();
+        SpinWait.SpinUntil(() => over.Data != null && music.Data != null, 5000);
+        Assert.InRange(Hear(0.5).Max(MathF.Abs), 0.19, 0.21);
+
+        voice.PlayOnce(over);
+        Runner.Advance(0.1);
+        Assert.InRange(Hear(0.2).Max(MathF.Abs), 0.9, 1);
+    }
+
+    [Fact]
     public void A_damaged_clip_costs_only_itself()
     {
         var samples = new float[4800];

@@ -84,10 +84,33 @@ public class SoundManagerTests : StageTest
         if (type == typeof(bool)) return [true];
         if (type == typeof(int)) return method.Name == "ElimElement" ? Enumerable.Range(1, 9).Cast<object>() : [1];
         if (method.Name == "Voice") return ["C1", "C3", "C4", "C6", "C7", "C9", "C10", "C16"];
-        if (method.Name == "Work") return ["hit", "sweep", "wipe", "dig", "water", "page"];
-        if (method.Name == "EventThing") return ["burner", "rise", "hooves", "horn", "deliver"];
+        if (method.Name == "Work") return Cues("Walkers");
+        if (method.Name == "EventThing") return [.. Cues("Events"), "duckling", "egg"];
         if (type == typeof(string)) return texts.Where(t => t.Contains('_') == (method.Name == "Combo"));
         return type == typeof(ElementType) ? [ElementType.EndlessWell, ElementType.PopcornBucket] : Enum.GetValues(type).Cast<object>();
+    }
+
+    /// <summary>The sounds that motions ask for.</summary>
+    static IEnumerable<string> Cues(string folder, string name = "") =>
+        Assets.FindAll<SkeletonData>(folder).Where(s => s.Name.StartsWith($"{folder}/{name}")).SelectMany(static s => s.Animations.Values).SelectMany(static a => a.Cues).Select(static c => c.Name).Distinct();
+
+    /// <summary>What no list of a scene holds is silent there, and nobody notices.</summary>
+    [Fact]
+    public void Every_sound_is_on_the_list_of_where_it_plays()
+    {
+        GameConfig.Instance!.Load();
+        var clips = Assets.FindAll<Clip>("Sounds").Select(static c => c.Name["Sounds/".Length..]).Where(static c => !c.StartsWith("Commercial_")).ToArray();
+        var atLevels = clips.Where(Knows).ToArray();
+        // What a won level has brought is shown there.
+        string[] brought = [.. Cues("Events", "Pig"), "egg"];
+        Assert.Equal([], brought.Select(static c => "Event_" + c).Except(atLevels));
+
+        SoundManager.OnSceneSwitched(SceneType.MapScene);
+        Step();
+        Assert.Equal([], clips.Except(atLevels).Where(c => !Knows(c)));
+        Assert.Equal([], MapObjectConfig.Current.GetItemKeys().Select(static id => MapObjectConfig.Current.GetItem(id)!.clickSound).Where(c => c != "" && !Knows(c)));
+
+        bool Knows(string clip) => _manager.GetCatchedAudioClip(clip) != null;
     }
 
     [Fact]
