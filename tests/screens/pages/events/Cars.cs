@@ -77,6 +77,18 @@ static class Cars
     [Page(Width = 1920, Height = 1080)] static void CarsWide(Page page) => Tell(page, MapType.House, 2, isFirst: true);
     [Page(Width = 1080, Height = 1920)] static void CarsUpright(Page page) => Tell(page, MapType.Island, 5, isFirst: false);
 
+    /// <summary>The track lies at the lower edge of the garden, where in an upright window those who talk stand before it.</summary>
+    [Page(Width = 1080, Height = 1920)]
+    static void CarsAtHomeUpright(Page page)
+    {
+        Events.Enter(page, Type);
+        Events.Watch(page, "opens");
+        CloseBox(page);
+        Events.GoTo(Clock.Now.AddDays(6));
+        page.Pass(1.5);
+        Events.Watch(page, "ends");
+    }
+
     /// <summary>A level in which red pieces count, and somebody who gives it up.</summary>
     [Page(Width = 1920, Height = 1080)]
     static void CarsInLevel(Page page)
