@@ -19,7 +19,7 @@ public sealed class DiamondPayItem
     /// <summary>Its place among the packs of coins.</summary>
     public int order { get; private set; }
 
-    /// <summary>The coins in it.</summary>
+    /// <summary>The coins in it, unless the table says another number.</summary>
     public int num { get; private set; }
     public string icon { get; private set; } = "";
 
@@ -54,7 +54,6 @@ public sealed class DiamondPayItem
     {
         iapKey = row.GetString("iapKey", "");
         order = row.GetInt("order", 0);
-        num = row.GetInt("num", 0);
         icon = row.GetString("icon", "");
         special = row.GetInt("special", 0);
         originalPriceIapId = row.GetString("DiscountRate", "");
@@ -67,8 +66,8 @@ public sealed class DiamondPayItem
             SetIntervalTime(row.GetString("IntervalTime", ""));
             GradeLevel = (int)MathF.Floor(level * 10) % 10 - 1;
         }
-        if (IAPConfig.Current.GetIAPItemByKey(iapKey) is not { } product) return;
-        (awardItems, iapId) = (product.awardItems, product.iapID);
+        if (IAPConfig.Current.GetIAPItemByKey(iapKey) is { } product) (awardItems, iapId) = (product.awardItems, product.iapID);
+        num = row.GetInt("num", GetAwardNum(SysteItemType.Diamond));
     }
 
     /// <summary>An offer on the wall of the pricing service.</summary>
@@ -80,7 +79,7 @@ public sealed class DiamondPayItem
         (_originalPriceStr, _originalPriceDouble) = (product.OriginalPrice, product.OriginalPriceDouble);
         SetIntervalTime(product.IntervalTime);
         Grade = GradeLevel = -1;
-        num = awardItems.FirstOrDefault(static award => award.type == SysteItemType.Diamond)?.num ?? 0;
+        num = GetAwardNum(SysteItemType.Diamond);
     }
 
     /// <summary>Whether the store has told the price.</summary>
