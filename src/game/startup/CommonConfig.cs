@@ -30,18 +30,12 @@ public sealed class CommonConfig
     /// <summary>Seconds in which one life comes back.</summary>
     public static int recoverInterval;
 
-    public static int initCash, initStar, facebookConnectBoxDiamondAward, facebookConnectBoxAutoInterval;
-    public static HashSet<int> facebookConnectBoxAutoLevels;
-
-    /// <summary>The lowest of <see cref="facebookConnectBoxAutoLevels"/>; -1 without any.</summary>
-    public static int facebookConnectBoxAutoShowLevelLimit;
-
-    public static List<int> mapAutoBoxesOrder;
+    public static int initCash, initStar, facebookConnectBoxDiamondAward;
 
     /// <summary>Seconds.</summary>
     public static float cameraWaitTime;
 
-    public static int dailyBonuesEnableLevel, dailyBonusTimeFirstDayMinutes, dailybonusTimeIntervalMinutes;
+    public static int dailyBonuesEnableLevel, dailyBonusTimeFirstDayMinutes;
 
     /// <summary>What it costs to finish a build at once, for each step of <see cref="buildTimeLength"/>.</summary>
     public static List<int> buildTimeCost;
@@ -55,9 +49,17 @@ public sealed class CommonConfig
     public static string GameVersion;
 
     public static int FirstPromotionComeOutLevel, FirstPromotionComeOutDay, FirstPromotionComeOutCoins,
-        OtherPromotionComeOutLevel, OtherPromotionComeOutDay, OtherPromotionComeOutCoins;
+        OtherPromotionComeOutDay, OtherPromotionComeOutCoins;
     public static List<int> VideoAdsNewPlayerGroups;
     public static string SRVersion;
+
+    // These are read if a table has them, but they steer nothing.
+    public static int facebookConnectBoxAutoInterval, dailybonusTimeIntervalMinutes, OtherPromotionComeOutLevel;
+    public static HashSet<int> facebookConnectBoxAutoLevels;
+    public static List<int> mapAutoBoxesOrder;
+
+    /// <summary>The lowest of <see cref="facebookConnectBoxAutoLevels"/>; -1 without any.</summary>
+    public static int facebookConnectBoxAutoShowLevelLimit;
 
     static CommonConfig()
     {

@@ -31,12 +31,9 @@ static class DrawCommand
     /// <summary>All that the group covers, wherever its origin lies.</summary>
     static SKBitmap DrawGroup(Drawing drawing, string id, float scale, string[] without)
     {
-        var view = drawing.ViewBox;
-        var all = new Box(-view.Width, -view.Height, view.Width * 2, view.Height * 2);
-        using var bitmap = drawing.Draw(id, all, scale, without);
-        var used = Pixels.Used(bitmap);
+        using var bitmap = drawing.DrawWhole(id, scale, out _, without: without, reach: MathF.Max(drawing.ViewBox.Width, drawing.ViewBox.Height));
         var part = new SKBitmap();
-        bitmap.ExtractSubset(part, used);
+        bitmap.ExtractSubset(part, Pixels.Used(bitmap));
         return part.Copy();
     }
 }

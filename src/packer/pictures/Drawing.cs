@@ -148,11 +148,12 @@ sealed class Drawing
     /// <summary>All of a group, wherever it lies round its origin. The area is what the bitmap shows of the drawing.</summary>
     /// <param name="onlyGlows">Only what shines in the dark.</param>
     /// <param name="piece">Only this one of its pieces.</param>
-    public SKBitmap DrawWhole(string id, float scale, out Box area, bool onlyGlows = false, int? piece = null)
+    /// <param name="reach">What is farther away from its origin is left out.</param>
+    public SKBitmap DrawWhole(string id, float scale, out Box area, bool onlyGlows = false, int? piece = null, IReadOnlyCollection<string>? without = null, float reach = 2048)
     {
-        const float reach = 2048, step = 8;
+        const float step = 8;
         using var svg = new SKSvg();
-        var lifted = Lift(id, new(-reach, -reach, 2 * reach, 2 * reach), [], false);
+        var lifted = Lift(id, new(-reach, -reach, 2 * reach, 2 * reach), without ?? [], false);
         if (onlyGlows) KeepGlows(lifted);
         if (piece is { } kept) KeepPiece(lifted.Elements().Last(), kept);
         var picture = svg.FromSvg(lifted.ToString(SaveOptions.DisableFormatting)) ?? throw Error(_byId[id], "This cannot be drawn.");
