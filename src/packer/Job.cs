@@ -24,8 +24,12 @@ sealed class Source(string root, string file)
     byte[] Read()
     {
         Time = System.IO.File.GetLastWriteTimeUtc(FullPath).Ticks;
-        return System.IO.File.ReadAllBytes(FullPath);
+        return ReadBytes(FullPath);
     }
+
+    /// <summary>Of a folder the names of what is in it.</summary>
+    public static byte[] ReadBytes(string path) => Directory.Exists(path)
+        ? System.Text.Encoding.UTF8.GetBytes(string.Join('\n', Directory.GetFileSystemEntries(path).Select(Path.GetFileName).Order(StringComparer.Ordinal))) : System.IO.File.ReadAllBytes(path);
 
     /// <summary>The file as YAML.</summary>
     public Node Yaml => field ??= Node.Read(FullPath, Bytes);
@@ -59,9 +63,13 @@ sealed class Job(string root, IReadOnlyList<Source> files)
         return source;
     }
 
-    /// <summary>All files of a folder of content/, which the result depends on.</summary>
-    public List<Source> ReadFolder(string folder) => !Directory.Exists(Path.Combine(root, folder)) ? []
-        : [.. Directory.GetFiles(Path.Combine(root, folder)).Order(StringComparer.Ordinal).Select(file => Read($"{folder}/{Path.GetFileName(file)}"))];
+    /// <summary>All files of a folder of content/, which the result depends on, as on which there are.</summary>
+    public List<Source> ReadFolder(string folder)
+    {
+        if (!Directory.Exists(Path.Combine(root, folder))) return [];
+        Read(folder);
+        return [.. Directory.GetFiles(Path.Combine(root, folder)).Order(StringComparer.Ordinal).Select(file => Read($"{folder}/{Path.GetFileName(file)}"))];
+    }
 
     /// <summary>Reports an error and goes on, so that the author sees all of them at once.</summary>
     public void Report(ContentException error) => Errors.Add(error.Message);

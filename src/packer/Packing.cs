@@ -67,21 +67,21 @@ sealed class Packing(string content, string output, TextWriter log, TextWriter e
         });
 
         var results = stored.OfType<StoredJob>().ToList();
-        var wrong = _errors.Order().Concat(Check(results)).ToList();
-        if (wrong.Count == 0 && readsTables) wrong = TableCheck.Run(results, _store);
+        var wrong = _errors.Distinct().Order().Concat(Check(results)).ToList();
+        var tables = wrong.Count == 0 && readsTables ? TableCheck.Of(results, _store) : null;
+        if (tables != null) wrong = tables.Read();
         wrong.ForEach(errors.WriteLine);
         if (wrong.Count > 0) return 1;
 
         var written = new GameFiles(output, _store).Write(results);
         RemoveStrays(results);
-        if (readsTables && Films.Make(content, output, _store) is { Count: > 0 } faults)
-        {
-            faults.ForEach(errors.WriteLine);
-            return 1;
-        }
+        if (tables != null) wrong = tables.CheckNames(content, output);
+        if (readsTables && wrong.Count == 0) wrong = Films.Make(content, output, _store);
+        wrong.ForEach(errors.WriteLine);
+        if (wrong.Count > 0) return 1;
         if (_made + written > 0) log.WriteLine($"Content: {_made} of {jobs.Count} parts made anew, {written} files written in {clock.Elapsed.TotalSeconds:0.0} s.");
         var list = output.TrimEnd('/', '\\') + "-unused.txt";
-        if (readsTables && (_made > 0 || !File.Exists(list))) ListUnused(results, list);
+        if (readsTables && (_made > 0 || File.GetLastWriteTimeUtc(list) < File.GetLastWriteTimeUtc(Path.Combine(content, Unused.Meant)))) ListUnused(results, list);
         return 0;
     }
 

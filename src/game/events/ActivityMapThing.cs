@@ -104,6 +104,9 @@ public class ActivityMapThing : Component
     /// <summary>It is there at once, whether its arrival was seen or not.</summary>
     public void Appear() => spine.Object.SetActive(true);
 
+    /// <summary>Whether it can play that part in a scene.</summary>
+    public virtual bool Does(string action) => spine.Data!.Animations.ContainsKey(action);
+
     /// <summary>Its part in a scene: it arrives, leaves, or does what only it can do.</summary>
     public virtual void Act(string action, float seconds)
     {

@@ -49,7 +49,7 @@ public sealed partial class MapManager
     public MapCharactorObject? LoadCharactorModel(string id)
     {
         if (_charactors.TryGetValue(id, out var known)) return known;
-        if (!CharactorConfig.Current.ContainsId(id) || AssetUtility.InstantiatePrefab($"Assets/Art/AbResources/VuzEnv/Charactors/{id}.prefab", check: false) is not { } made) return null;
+        if (!CharactorConfig.Current.ContainsId(id) || AssetUtility.InstantiatePrefab(MapCharactorObject.PathOf(id), check: false) is not { } made) return null;
         made.SetParent(Object, keepWorld: false);
         var who = made.Get<MapCharactorObject>()!;
         _charactors[id] = who;

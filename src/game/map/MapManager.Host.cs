@@ -40,7 +40,7 @@ public sealed partial class MapManager
     {
         yield return Wait.Until(static () => !UIManager.IsCovered);
         host.PlayAnim("Wave", 2);
-        host.Say("Welcome");
+        host.Say(MapCharactorObject.WelcomeOccasion);
         while (true)
         {
             yield return Wait.Until(() => host.IsFreeAnim(checkWalk: false));

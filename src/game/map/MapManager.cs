@@ -10,6 +10,9 @@ public sealed partial class MapManager : Component, IDraggable
 
     public static MapManager? Current { get; private set; }
 
+    /// <summary>The template of a map.</summary>
+    public static string PathOf(MapType map) => $"Assets/Art/AbResources/VuzEnv/Default/{map}Default/VuzEnv";
+
     /// <summary>How far the camera goes.</summary>
     public ViewSize viewSize = new();
 

@@ -61,7 +61,7 @@ public sealed partial class VuzEnvController
         var onBeach = user.CurrentMap == MapType.BeachParty;
         if (!first && onBeach != (Status == VuzEnvStatus.BeachPartyMap)) Status = onBeach ? VuzEnvStatus.BeachPartyMap : VuzEnvStatus.Normal;
 
-        var path = $"Assets/Art/AbResources/VuzEnv/Default/{user.CurrentMap}Default/VuzEnv";
+        var path = MapManager.PathOf(user.CurrentMap);
         // Read in a step of its own: that takes as long as making it.
         AssetUtility.LoadAsset(path);
         yield return null;

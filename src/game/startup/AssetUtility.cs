@@ -73,10 +73,12 @@ public static partial class AssetUtility
 
     public static string CutscenePath(string name) => name.StartsWith("Assets/Art/AbResources", StringComparison.Ordinal) ? name : $"{Art}Cutscence/FromResources/{name}";
 
+    public static string PortraitPath(string id) => $"{Art}VuzUI/Character/{id}/Spine.prefab";
+
     /// <summary>A character for canvases. Ghosts look like the first one.</summary>
     public static Skeleton? CreateCharacterSkeletonGraphic(string id)
     {
-        if (InstantiatePrefab($"{Art}VuzUI/Character/{(id == "Ghost" ? "C1" : id)}/Spine.prefab") is not { } made) return null;
+        if (InstantiatePrefab(PortraitPath(id == CloseupItem.Ghost ? "C1" : id)) is not { } made) return null;
         made.Name = id;
         return made.Get<Skeleton>();
     }

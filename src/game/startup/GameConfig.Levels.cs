@@ -4,7 +4,8 @@ namespace Brisklume;
 
 public sealed partial class GameConfig
 {
-    const int FirstBonusLevel = 100001, LastBonusLevel = 110000;
+    public const int FirstBonusLevel = 100001;
+    const int LastBonusLevel = 110000;
 
     readonly Dictionary<int, LevelConfig> _levelsMap = [], _sideLevelsMap = [];
     readonly List<int> _levelIdList = [];

@@ -22,7 +22,7 @@ static class Books
                 yield return (table.Members.Select(rows => rows.Value[fault.Row]).FirstOrDefault(static row => row != null) ?? table).Error(fault.Text).Message;
             foreach (var fault in CheckNames(name).Concat(name switch { "TaskConfig" => CheckStars(), "GiftList" => CheckLastGift(), "SkinGroupConfig" => CheckLooks(), _ => [] }))
                 yield return table.Error(fault).Message;
-            foreach (var error in CheckGifts(table).Concat(CheckSavings(table)).Concat(CheckScenes(table, exists)).Concat(CheckIcons(table, exists)).Concat(CheckFilms(table))) yield return error;
+            foreach (var error in CheckGifts(table).Concat(CheckSavings(table)).Concat(CheckIcons(table, exists)).Concat(CheckFilms(table))) yield return error;
         }
     }
 
@@ -74,12 +74,6 @@ static class Books
 
         static int CoinsIn(string product) => SystemAwardItem.GetAwardNum(IAPConfig.Current.GetIAPItemByKey(product)?.awardItems ?? [], SysteItemType.Diamond, null);
     }
-
-    /// <summary>Little scenes that follow a click, a look or another scene.</summary>
-    static IEnumerable<string> CheckScenes(Node node, Func<string, bool> exists) =>
-        (node["cutscene"]?.Items ?? []).Where(scene => scene.Text is { Length: > 0 } name && !exists(AssetUtility.CutscenePath(name)))
-            .Select(static scene => scene.Error($"There is no scene {scene.Text}.").Message)
-            .Concat(node.Members.SelectMany(member => CheckScenes(member.Value, exists)));
 
     /// <summary>Goods without a picture would be shown as others.</summary>
     static IEnumerable<string> CheckIcons(Node node, Func<string, bool> exists)

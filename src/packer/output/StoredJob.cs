@@ -108,8 +108,9 @@ sealed class StoredJob
     /// <summary>A file with another date may still say the same, as after a change of branch.</summary>
     static bool IsSame(Input input, string path)
     {
+        if (Directory.Exists(path)) return Hash(Source.ReadBytes(path)) == input.Hash;
         var now = new FileInfo(path);
-        return now.Exists && now.Length == input.Size && (now.LastWriteTimeUtc.Ticks == input.Time || Hash(System.IO.File.ReadAllBytes(path)) == input.Hash);
+        return now.Exists && now.Length == input.Size && (now.LastWriteTimeUtc.Ticks == input.Time || Hash(Source.ReadBytes(path)) == input.Hash);
     }
 
     static string Hash(params ReadOnlySpan<byte[]> parts)

@@ -7,7 +7,7 @@ namespace Packer;
 
 /// <summary>
 /// Lets the game read all tables as it does at its start. What it complains of is an error, and so is a setting that it never
-/// asks for, as a misspelled one is.
+/// asks for, as a misspelled one is, and a name of what isn't there.
 /// </summary>
 sealed class TableCheck
 {
@@ -18,47 +18,64 @@ sealed class TableCheck
     sealed record Table(Node Written, WqJSONObject Read);
 
     readonly Dictionary<string, (StoredJob Job, StoredEntry Entry)> _entries;
+    readonly HashSet<string> _assets;
     readonly List<Table> _asked = [];
     readonly List<string> _errors = [];
+    readonly string _state, _stamp;
 
     /// <summary>The players whose tables are read.</summary>
     int _group;
 
-    TableCheck(IEnumerable<StoredJob> jobs) => _entries = jobs.SelectMany(j => j.Entries.Select(e => (j, e))).ToDictionary(e => e.e.Name);
+    TableCheck(IReadOnlyList<StoredJob> jobs, string store)
+    {
+        _entries = jobs.SelectMany(j => j.Entries.Select(e => (j, e))).ToDictionary(e => e.e.Name);
+        _assets = [.. jobs.SelectMany(static j => j.Assets).Select(static asset => asset.Path)];
+        // Of pictures and sounds only the names matter.
+        var parts = jobs.SelectMany(static j => j.Assets).Select(static asset => asset.Path + (asset.Type is nameof(SceneObject) or nameof(SkeletonData) ? asset.Hash : ""));
+        var names = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', parts.Order(StringComparer.Ordinal)))));
+        _state = Path.Combine(store, State);
+        _stamp = typeof(GameConfig).Module.ModuleVersionId + names + string.Concat(jobs.SelectMany(j => j.Entries).Select(e => e.Name + e.Hash));
+    }
+
+    /// <summary>None when nothing has changed since all was well.</summary>
+    public static TableCheck? Of(IReadOnlyList<StoredJob> jobs, string store) => new TableCheck(jobs, store) is var check && File.Exists(check._state) && File.ReadAllText(check._state) == check._stamp ? null : check;
 
     /// <summary>The errors, each with its place.</summary>
-    public static List<string> Run(IReadOnlyList<StoredJob> jobs, string store)
+    public List<string> Read()
     {
-        var assets = jobs.SelectMany(static j => j.Assets).Select(static asset => asset.Path).ToHashSet();
-        var names = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', assets.Order(StringComparer.Ordinal)))));
-        var stamp = typeof(GameConfig).Module.ModuleVersionId + names + string.Concat(jobs.SelectMany(j => j.Entries).Select(e => e.Name + e.Hash));
-        var state = Path.Combine(store, State);
-        if (File.Exists(state) && File.ReadAllText(state) == stamp) return [];
-
-        var check = new TableCheck(jobs);
         var player = Directory.CreateTempSubdirectory("packer");
         Folders.Data = player.FullName;
-        GameConfig.TableSource = check.Find;
+        GameConfig.TableSource = Find;
         try
         {
             // Those of all players come last, and stay read for whoever needs them.
-            foreach (var group in check._entries.Values.Select(static e => e.Entry.Group).Append(0).Distinct().OrderDescending()) check.ReadAll(group, assets);
+            foreach (var group in _entries.Values.Select(static e => e.Entry.Group).Append(0).Distinct().OrderDescending()) ReadAll(group);
         }
         finally
         {
             GameConfig.TableSource = null;
             player.Delete(recursive: true);
         }
-        if (check._errors.Count == 0) SafeFile.Write(state, s => s.Write(Encoding.UTF8.GetBytes(stamp)));
-        return [.. check._errors.Distinct()];
+        return [.. _errors.Distinct()];
     }
 
-    void ReadAll(int group, HashSet<string> assets)
+    /// <summary>Names in tables and scenes that belong to nothing. All has been read and written by now, so the game can tell what there is.</summary>
+    public List<string> CheckNames(string content, string output)
+    {
+        var mounted = Assets.MountContent(output);
+        var scenes = Directory.GetFiles(Path.Combine(content, "scenes"), "*.yaml").Order(StringComparer.Ordinal).Select(static file => Node.Read(file, File.ReadAllBytes(file)));
+        List<string> errors = [.. _entries.Values.Select(Written).OfType<Node>().SelectMany(Names.OfTable), .. scenes.SelectMany(Names.OfScenes)];
+        foreach (var source in mounted) Assets.Unmount(source);
+        if (errors.Count == 0) SafeFile.Write(_state, s => s.Write(Encoding.UTF8.GetBytes(_stamp)));
+        return errors;
+    }
+
+    void ReadAll(int group)
     {
         _group = group;
         foreach (var (reader, read) in GameConfig.Instance!.Tables()) Read(typeof(GameConfig).Assembly.GetType($"{nameof(Brisklume)}.{reader}"), read);
         // What can't be read would only be found missing again.
-        if (_errors.Count == 0) _errors.AddRange(Books.Check(_entries.Values.Where(e => Find(e.Entry.Table, out var own) && own == e).Select(Written).OfType<Node>(), path => assets.Contains(AssetPath.Normal(path))));
+        if (_errors.Count == 0) _errors.AddRange(Books.Check(_entries.Values.Where(e => Find(e.Entry.Table, out var own) && own == e).Select(Written).OfType<Node>(), path => _assets.Contains(AssetPath.Normal(path))));
     }
 
     bool Find(string name, out (StoredJob Job, StoredEntry Entry) found) => _entries.TryGetValue($"{Tables.GroupFolder}{_group}/{name}", out found) || _entries.TryGetValue(name, out found);

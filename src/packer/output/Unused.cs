@@ -28,8 +28,19 @@ sealed partial class Unused
     /// <summary>Components that code puts on objects.</summary>
     readonly HashSet<string> _added = [];
 
-    /// <summary>A line for each thing.</summary>
+    /// <summary>In content/: what is unused on purpose, in the words that are told here.</summary>
+    public const string Meant = "unused.txt";
+
+    /// <summary>A line for each thing, but none for those that are meant to be like this.</summary>
     public static IEnumerable<string> Find(string content, IReadOnlyList<StoredJob> jobs)
+    {
+        var list = Path.Combine(content, Meant);
+        var meant = (File.Exists(list) ? File.ReadAllLines(list) : []).Where(static line => line != "" && line[0] != '#').ToList();
+        var found = FindAll(content, jobs).ToList();
+        return found.Where(line => !meant.Exists(line.EndsWith)).Concat(meant.Where(line => !found.Exists(known => known.EndsWith(line))).Select(line => $"{Meant} is wrong by now: {line}"));
+    }
+
+    static IEnumerable<string> FindAll(string content, IReadOnlyList<StoredJob> jobs)
     {
         var unused = new Unused();
         foreach (var folder in Folders) unused.ReadContent(content, folder);

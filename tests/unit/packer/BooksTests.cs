@@ -33,13 +33,14 @@ public sealed class BooksTests : LaunchTest
     public void The_levels_bring_the_stars_that_the_story_costs()
     {
         Launch();
-        var price = TaskConfig.Current.items.Values.Sum(static task => task.starCost);
-        Assert.InRange(price, 110, 118);
+        var (price, levels) = (TaskConfig.Current.items.Values.Sum(static task => task.starCost), GameConfig.Instance!.levelIdList.Count);
+        Assert.InRange(price, 110, levels);
+        Assert.Equal(levels, LevelSetConfig.MaxOpenedLevel);
         Assert.Empty(Check("TaskConfig.yaml", ""));
-        GameConfig.TableSource = _ => WqJSON.Deserialize("""{"x":{"A":{"active":[],"star":101},"B":{"active":["A"],"star":20}}}""", true);
+        GameConfig.TableSource = _ => WqJSON.Deserialize("""{"x":{"A":{"active":[],"star":LEVELS},"B":{"active":["A"],"star":1}}}""".Replace("LEVELS", $"{levels}"), true);
         try { TaskConfig.Init(); }
         finally { GameConfig.TableSource = null; }
-        Assert.Contains("All tasks cost 121 stars", Assert.Single(Check("TaskConfig.yaml", "")));
+        Assert.Contains($"All tasks cost {levels + 1} stars, but the {levels} levels", Assert.Single(Check("TaskConfig.yaml", "")));
     }
 
     /// <summary>What the code waits for comes some day.</summary>
@@ -66,9 +67,48 @@ public sealed class BooksTests : LaunchTest
             Check("TaskConfig.yaml", table, path => !missing.Contains(path)).Select(static error => $"{error.Split('(', ')')[1]}: {error.Split("error : ")[1]}"));
     }
 
-    [Fact]
-    public void Little_scenes_that_follow_something_exist() => Assert.StartsWith("Answers.yaml(3)", Assert.Single(
-        Check("Answers.yaml", "answers:\n  1: { cutscene: [Try_Sofa, \"\"] }\n  2: { cutscene: [Try_Soda] }", static path => path.EndsWith("/FromResources/Try_Sofa", StringComparison.Ordinal))));
+    /// <summary>What the game would go on without is told, in the words in which its maker wrote it.</summary>
+    [Theory]
+    [InlineData("{ look: Sofaa, seconds: 1 }", "thing or person Sofaa")]
+    [InlineData("{ change: Sofaa }", "thing or person Sofaa")]
+    [InlineData("{ place: C2, at: Sofa }", "person C2")]
+    [InlineData("{ walk: C1, to: Truk }", "thing or person Truk")]
+    [InlineData("{ act: Truk, as: Arrive }", "person or thing Truk")]
+    [InlineData("{ act: Truck, as: Arive }", "motion of Truck called Arive")]
+    [InlineData("{ act: C1, as: Hamer }", "motion of C1 called Hamer")]
+    [InlineData("{ act: C4, as: Hammer }", "motion of C4 called Hammer")]
+    [InlineData("{ talk: Arrival_0 }", "line Arrival_0")]
+    [InlineData("{ say: meet.Coin_3, at: C1 }", "text meet.Coin_3")]
+    [InlineData("{ think: ches, at: C1 }", "picture ches")]
+    [InlineData("{ read: letter.keper }", "text letter.keper")]
+    [InlineData("{ photo: Kichen }", "area Kichen")]
+    [InlineData("{ light: nigth }", "light nigth")]
+    [InlineData("{ iris: blik }", "darkness blik")]
+    [InlineData("{ ask: P9 }", "name to ask for P9")]
+    public void A_scene_names_only_what_there_is(string step, string missing)
+    {
+        Launch();
+        const string right = "{ look: Truck }, { act: DuckMother, as: Scatter }, { act: ToyCars, as: Finish }, { act: C4, as: Lick }, { say: sb.default.C1_1, at: C1 }";
+        var scenes = $"Right: [{right}]\nWrong:\n  - {step}";
+        Assert.Equal([$"Scenes.yaml(3): error : There is no {missing}."], Names.OfScenes(Node.Read("Scenes.yaml", Encoding.UTF8.GetBytes(scenes))));
+    }
+
+    [Theory]
+    [InlineData("MapPointConfig", "P_C1_Sofa: { active: [[T_Nothing]], mutexPoints: [P_C1_Nowhere], sAction: [Sit], mActions: [Reed] }", "task T_Nothing", "place P_C1_Nowhere", "motion of C1 called Reed")]
+    [InlineData("CutsceneFinishFeedbackConfig", "LivingRoomSaveSofa: { cutscene: [Try_Sofa, Try_Soda, \"\"] }", "scene Try_Soda")]
+    [InlineData("CutsceneFinishFeedbackConfig", "LivingRoomSaveSoda: { cutscene: [] }", "scene LivingRoomSaveSoda")]
+    [InlineData("Closeup", "Arrival_1: { obj: C1, anim: hapy, obj2: C2, anim2: still, next: Arival_2 }", "line Arival_2", "face of C1 called hapy", "person C2")]
+    [InlineData("Closeup", "Arrival_0: { obj: C1, anim: happy }", "text closeup.Arrival_0")]
+    [InlineData("ClickFeedbackConfig", "1: { obj: Soda, unlockMaps: [Hose] }", "map Hose", "thing Soda")]
+    [InlineData("TalkConfig", "C1_1: { obj: C1, actions: [Click, Tink], points: [] }", "motion of C1 called Tink")]
+    [InlineData("SkinConfig", "Sofa9: { id: Sofa, index: 9, furnitureType: soda }", "furniture soda", "text skin.name.Sofa_9")]
+    [InlineData("IAP", "new.pack: { desKey: shop.coin }", "text shop.coin", "text product.new.pack")]
+    [InlineData("ObjectConfig", "Soda: { areaId: LivingRoom, clickSound: Thing_Wod }", "sound Thing_Wod", "thing or person Soda")]
+    public void A_table_names_only_what_there_is(string table, string row, params string[] missing)
+    {
+        Launch();
+        Assert.Equal(missing.Select(name => $"{table}.yaml(2): error : There is no {name}."), Names.OfTable(Node.Read(table + ".yaml", Encoding.UTF8.GetBytes("rows:\n  " + row))));
+    }
 
     [Fact]
     public void Goods_have_pictures_of_their_own() => Assert.Equal(["Goods.yaml(3)", "Goods.yaml(4)"],

@@ -93,10 +93,17 @@ public class PackingTests : PackerTest
         Write("tables/Goods.yaml", "goods: { 1: { icon: red } }");
         Write("skeletons/s.yaml", "Toys/wombat:\n  picture: Toys/red\n  bones: { body: [0, 0] }\n  slots: { body: ~ }\n  animations:\n    still: {}\n    waddle_3: {}\n");
         Assert.Empty(Pack());
-        var found = Packer.Unused.Find(Content, [.. Directory.GetFiles(Output + "-made", "*+*").Select(static file => Packer.StoredJob.Open(file)!)]).ToArray();
+        var found = Find();
         Assert.Equal(["Icons/okapi", "Popup/OkapiBox", "Toys/wombat", "waddle_3"], found.Where(line => line.StartsWith(Content)).Select(static line => line.Split('\'')[1]).Order(StringComparer.Ordinal));
         Assert.Contains("No level has the ElementType Lollipop.", found);
         Assert.DoesNotContain("No content has a GameManager.", found);
+
+        // Some are meant to be like this, until somebody uses them.
+        Write("unused.txt", "# to come\nNo level has the ElementType Lollipop.\nNo level has the ElementType Okapi.\nnobody asks for the Picture 'Icons/okapi'.\n");
+        Assert.Equal(["unused.txt is wrong by now: No level has the ElementType Okapi."], Find().Except(found));
+        Assert.Equal(2, found.Except(Find()).Count());
+
+        string[] Find() => [.. Packer.Unused.Find(Content, [.. Directory.GetFiles(Output + "-made", "*+*").Select(static file => Packer.StoredJob.Open(file)!)])];
     }
 
     [Fact]

@@ -72,6 +72,8 @@ public sealed class ToyCarRacingActivityMapController : ActivityMapThing
 
     static bool IsQuiet => IsMapAwake && !UIBoxOverlay.HasBox && MapCharactorObject.IsSilent && VuzEnvController.current.Alive() is { Status: VuzEnvStatus.Normal };
 
+    public override bool Does(string action) => action is Boom or Finish or Leave || base.Does(action);
+
     public override void Act(string action, float seconds)
     {
         switch (action)

@@ -72,6 +72,8 @@ public sealed class DuckMomAnimal : ActivityMapThing, IContact
 
     // ---- in scenes
 
+    public override bool Does(string action) => action is "Together" or "Scatter" or "Gather" || base.Does(action);
+
     public override void Act(string action, float seconds)
     {
         _currentState = DuckState.Hide;

@@ -5,6 +5,12 @@ public sealed partial class MapCharactorObject : MapObject
 {
     public const string StandAction = "Stand", SitAction = "Sit", StandUpAction = "StandUp", SleepAction = "Sleep", LieAction = "Lie";
 
+    /// <summary>On these he says something without doing anything.</summary>
+    public const string ClickOccasion = "Click", WelcomeOccasion = "Welcome";
+
+    /// <summary>By this name the sayings of all hosts are listed.</summary>
+    public const string HostVoice = "Host";
+
     /// <summary>Ends what runs on the second track: the one below shows again.</summary>
     const string FreeAction = "Free";
 
@@ -69,6 +75,11 @@ public sealed partial class MapCharactorObject : MapObject
 
     // ---- what he does
 
+    /// <summary>His template.</summary>
+    public static string PathOf(string id) => $"Assets/Art/AbResources/VuzEnv/Charactors/{id}.prefab";
+
+    public bool Does(string action) => front.Animations.ContainsKey(action);
+
     public override void PlayAnim(string name, bool loop = false, float startTime = 0) => PlayAnim(name, loop ? float.PositiveInfinity : 0);
 
     /// <summary>Does something for so many seconds, but at least once to its end.</summary>
@@ -115,8 +126,8 @@ public sealed partial class MapCharactorObject : MapObject
     /// <summary>Nobody on the map says anything.</summary>
     public static bool IsSilent => !IsSceneOn && MapManager.Current.Alive() is { } map && Talking(map) == 0;
 
-    /// <summary>By what name his sayings are listed. All hosts share theirs.</summary>
-    string Voice => MapManager.Current.Alive()?.Host == this ? "Host" : id;
+    /// <summary>By what name his sayings are listed.</summary>
+    string Voice => MapManager.Current.Alive()?.Host == this ? HostVoice : id;
 
     /// <summary>Says something that suits the occasion, whoever else is talking. What he has said lately he doesn't say again.</summary>
     public void Say(string occasion)
@@ -140,7 +151,7 @@ public sealed partial class MapCharactorObject : MapObject
         base.OnClick();
         if (_currCutscene.Alive() != null || CutsceneManager.Current?.Has(CutsceneStartType.Feedback) == true) return;
         if (_action == "" && !IsMovingStatus && Array.Find(Greetings, greeting => spine.Length(greeting) > 0) is { } known) PlayAnim(known, 1);
-        Say("Click");
+        Say(ClickOccasion);
     }
 
     static readonly string[] Greetings = ["Wave", "Jump", "Stretch"];

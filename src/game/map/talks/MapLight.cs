@@ -12,6 +12,8 @@ public sealed class MapLight : Component
     Color _from = Color.White, _to = Color.White;
     float _time, _length;
 
+    public static bool Has(string light) => Lights.ContainsKey(light);
+
     /// <param name="light">Day, evening or night.</param>
     public static void Change(MapManager map, string light, float seconds)
     {
