@@ -26,6 +26,10 @@ static class WakeUpCall
     /// <summary>The folder of the saves, where the player has chosen it.</summary>
     public static string? Saves => Environment.GetEnvironmentVariable("BRISKLUME_DATA") is { Length: > 0 } ? $"BRISKLUME_DATA={Folders.Data}" : null;
 
+    /// <summary>In a build tree the program also has to be told where .NET is.</summary>
+    static string[] Settings =>
+        [.. ((string?[])[Saves, Environment.GetEnvironmentVariable("DOTNET_ROOT") is { Length: > 0 } root ? $"DOTNET_ROOT={root}" : null]).OfType<string>()];
+
     /// <param name="begin">Otherwise it counts from the next login on.</param>
     public static void Set(IReadOnlyList<DateTime> times, bool begin)
     {
@@ -68,7 +72,7 @@ static class WakeUpCall
             Description=Reminds of Brisklume
 
             [Service]
-            {(Saves is { } saves ? $"Environment={InUnit(saves)}" : "")}
+            Environment={string.Join(' ', Settings.Select(InUnit))}
             ExecStart={string.Join(' ', ForManager(Program).Select(InUnit))} {LinuxNotifier.Remind}
 
             """);
@@ -89,7 +93,7 @@ static class WakeUpCall
     static void WriteLoginEntry()
     {
         Directory.CreateDirectory(Path.GetDirectoryName(ProgramAtLogin)!);
-        string[] command = [.. Saves is { } saves ? ["env", saves, .. Program] : Program, LinuxNotifier.Remind];
+        string[] command = [.. Settings is { Length: > 0 } settings ? ["env", .. settings, .. Program] : Program, LinuxNotifier.Remind];
         File.WriteAllText(ProgramAtLogin, $"""
             [Desktop Entry]
             Type=Application
@@ -113,7 +117,7 @@ static class WakeUpCall
     /// <summary>On its own, since a service ends with all that it has started.</summary>
     public static void StartGame(string[] words)
     {
-        string[] before = !HasManager ? [] : ["systemd-run", "--user", "--quiet", "--collect", .. Saves is { } saves ? (string[])[$"--setenv={saves}"] : [], "--"];
+        string[] before = !HasManager ? [] : ["systemd-run", "--user", "--quiet", "--collect", .. Settings.Select(static setting => $"--setenv={setting}"), "--"];
         string[] command = [.. before, .. HasManager ? ForManager(Program) : Program, .. words];
         try
         {
