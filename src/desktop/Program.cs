@@ -70,7 +70,7 @@ try
         opened = true;
         headStart.End();
         window.Closing |= left;
-        if (OperatingSystem.IsWindows()) SessionEnd.Watch(EndAtOnce);
+        SessionEnd.Watch(EndAtOnce);
     };
     window.Shown += FirstShown;
     using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);

@@ -3,7 +3,10 @@ using System.Runtime.InteropServices;
 
 namespace Brisklume.Desktop;
 
-/// <summary>Whoever logs out or shuts the computer down ends the game, too. Windows tells each window, and stops the program when the window has heard it out.</summary>
+/// <summary>
+/// Whoever logs out or shuts the computer down ends the game, too. Windows tells each window, and stops the program when the window has heard it
+/// out. On Linux the display may be all at once gone, and the program with it.
+/// </summary>
 static unsafe partial class SessionEnd
 {
     const uint EndSession = 0x16;
@@ -25,8 +28,19 @@ static unsafe partial class SessionEnd
     public static void Watch(Action end)
     {
         _end = end;
+        if (Sdl.VideoDriver == "x11") XSetIOErrorHandler(&LoseDisplay);
+        if (!OperatingSystem.IsWindows()) return;
         SDL_EventState(Sdl.SystemMessage, 1);
         Sdl.Watch(&Hear);
+    }
+
+    /// <summary>The last that the program does.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static int LoseDisplay(nint display)
+    {
+        Log.Info("The display has gone");
+        _end.Tell();
+        return 0;
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
@@ -39,4 +53,5 @@ static unsafe partial class SessionEnd
     }
 
     [LibraryImport("SDL2")] private static partial byte SDL_EventState(uint kind, int wanted);
+    [LibraryImport("libX11.so.6")] private static partial nint XSetIOErrorHandler(delegate* unmanaged[Cdecl]<nint, int> handler);
 }
