@@ -102,6 +102,28 @@ static unsafe partial class Sdl
         SDL_RaiseWindow(window);
     }
 
+    /// <summary>How SDL knows a window, and what it has got from the system for it.</summary>
+    [StructLayout(LayoutKind.Explicit, Size = 128)]
+    struct SystemWindow
+    {
+        [FieldOffset(0)] public byte Version;
+        [FieldOffset(4)] public int Kind;
+        [FieldOffset(8)] public nint Display;
+        [FieldOffset(16)] public nint Window;
+    }
+
+    /// <summary>What one program asks of another on a Linux desktop.</summary>
+    [StructLayout(LayoutKind.Explicit, Size = 192)]
+    struct DesktopMessage
+    {
+        [FieldOffset(0)] public int Event;
+        [FieldOffset(32)] public nint Window;
+        [FieldOffset(40)] public nint Kind;
+        [FieldOffset(48)] public int Bits;
+        [FieldOffset(56)] public nint Source;
+        [FieldOffset(64)] public nint Time;
+    }
+
     /// <summary>
     /// Says to a Linux desktop that the player wants it now. SDL would name the time when he last used the game, which is too long ago for
     /// some, and wait for ever until a window on another workspace is shown.
@@ -109,15 +131,15 @@ static unsafe partial class Sdl
     static bool AskManagerFor(nint window)
     {
         const int x11 = 2, clientMessage = 33, toManager = 3 << 19, byPlayer = 2;
-        var info = stackalloc nint[16];
-        *(byte*)info = 2;
-        if (!OperatingSystem.IsLinux() || SDL_GetWindowWMInfo(window, info) == 0 || ((int*)info)[1] != x11) return false;
-        var display = info[1];
-        var message = stackalloc nint[24];
-        (message[0], message[4], message[5], message[6]) = (clientMessage, info[2], XInternAtom(display, "_NET_ACTIVE_WINDOW", 0), 32);
-        (message[7], message[8]) = (byPlayer, (nint)(uint)Environment.TickCount64);
-        XSendEvent(display, XDefaultRootWindow(display), 0, toManager, message);
-        XFlush(display);
+        var system = new SystemWindow { Version = 2 };
+        if (!OperatingSystem.IsLinux() || SDL_GetWindowWMInfo(window, &system) == 0 || system.Kind != x11) return false;
+        var message = new DesktopMessage
+        {
+            Event = clientMessage, Window = system.Window, Kind = XInternAtom(system.Display, "_NET_ACTIVE_WINDOW", 0), Bits = 32,
+            Source = byPlayer, Time = (nint)(uint)Environment.TickCount64,
+        };
+        XSendEvent(system.Display, XDefaultRootWindow(system.Display), 0, toManager, &message);
+        XFlush(system.Display);
         return true;
     }
 
@@ -202,10 +224,10 @@ static unsafe partial class Sdl
     [LibraryImport(Library)] private static partial uint SDL_GetWindowFlags(nint window);
     [LibraryImport(Library)] private static partial void SDL_SetWindowMinimumSize(nint window, int width, int height);
     [LibraryImport(Library)] private static partial void SDL_RestoreWindow(nint window);
-    [LibraryImport(Library)] private static partial int SDL_GetWindowWMInfo(nint window, nint* info);
+    [LibraryImport(Library)] private static partial int SDL_GetWindowWMInfo(nint window, SystemWindow* info);
     [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)] private static partial nint XInternAtom(nint display, string name, int onlyOld);
     [LibraryImport("libX11.so.6")] private static partial nint XDefaultRootWindow(nint display);
-    [LibraryImport("libX11.so.6")] private static partial int XSendEvent(nint display, nint window, int onwards, nint mask, nint* message);
+    [LibraryImport("libX11.so.6")] private static partial int XSendEvent(nint display, nint window, int onwards, nint mask, DesktopMessage* message);
     [LibraryImport("libX11.so.6")] private static partial int XFlush(nint display);
     [LibraryImport(Library)] private static partial void SDL_RaiseWindow(nint window);
     [LibraryImport(Library)] private static partial nint SDL_GetClipboardText();

@@ -52,26 +52,27 @@ sealed unsafe partial class Speaker : IDisposable
     /// <summary>Takes the system's own choice, if there is none or that one went. Some devices answer only after seconds, for which nobody waits.</summary>
     void Renew(uint gone) => Task.Run(() =>
     {
+        if (!Open(gone) && gone != 0 && OperatingSystem.IsLinux()) ComeBack();
+    });
+
+    /// <summary>False when there is nothing to be heard from.</summary>
+    bool Open(uint gone)
+    {
         lock (_lock)
         {
-            if (_ended || _device != gone) return;
+            if (_ended || _device != gone) return true;
             Close();
-            if (!_begun && SDL_InitSubSystem(Audio) != 0)
+            if (_begun || SDL_InitSubSystem(Audio) == 0)
             {
-                Complain();
-                return;
+                _begun = true;
+                var format = new AudioFormat { Rate = Mixer.Rate, Format = Floats, Channels = 2, Frames = Frames, Callback = &Fill };
+                _device = SDL_OpenAudioDevice(null, 0, &format, null, 0);
             }
-            _begun = true;
-            var format = new AudioFormat { Rate = Mixer.Rate, Format = Floats, Channels = 2, Frames = Frames, Callback = &Fill };
-            _device = SDL_OpenAudioDevice(null, 0, &format, null, 0);
-            if (_device != 0) SDL_PauseAudioDevice(_device, 0);
-            else
-            {
-                Complain();
-                if (gone != 0 && OperatingSystem.IsLinux()) Task.Run(ComeBack);
-            }
+            if (_device == 0) Log.Info($"There is no sound: {Marshal.PtrToStringUTF8(SDL_GetError())}");
+            else SDL_PauseAudioDevice(_device, 0);
+            return _device != 0;
         }
-    });
+    }
 
     /// <summary>The system's sound service itself may have gone. SDL finds the next one only from the start, and then tells of its devices.</summary>
     void ComeBack()
@@ -82,14 +83,13 @@ sealed unsafe partial class Speaker : IDisposable
             lock (_lock)
             {
                 if (_ended || _device != 0) return;
-                SDL_QuitSubSystem(Audio);
-                if (SDL_InitSubSystem(Audio) != 0) continue;
+                // Once too often would take away the window's events as well.
+                if (_begun) SDL_QuitSubSystem(Audio);
+                _begun = false;
             }
-            Renew(0);
+            if (Open(0)) return;
         }
     }
-
-    static void Complain() => Log.Info($"There is no sound: {Marshal.PtrToStringUTF8(SDL_GetError())}");
 
     /// <summary>Without a sound card Linux's own sound library would fill the terminal: SDL says the same in a line.</summary>
     static void QuietenAlsa()
