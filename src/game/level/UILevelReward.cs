@@ -41,6 +41,13 @@ public sealed class UILevelReward : PopupPanel
     /// <summary>Comes at once, and plays its own entrance.</summary>
     public override PopupEffectType GetEffectTypeByWayType(PopupPanelWayType way) => PopupEffectType.NONE;
 
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        // Whatever the player clicks on: he means to go on.
+        PointerListener.Of(mainContent!).Clicked += _ => OnClick();
+    }
+
     protected override void OnShowEffectStart()
     {
         base.OnShowEffectStart();

@@ -46,7 +46,8 @@ public class EveningTests : LaunchTest
         Assert.Equal((5, 1), (user.EnergyStatus.Energy, user.StarInfo.Base));
         Assert.Equal(coins + LevelController.current!.EarnedCoins, user.Cash);
         Until(() => Box<UILevelReward>()!.continueWord.Active);
-        Answer<UILevelReward>("Stage/Star");
+        // Wherever the player clicks, as on the largest word.
+        Answer<UILevelReward>("Stage/Title");
         Until(() => Game.IsActiveMapScene);
         Assert.Equal(2, user.LevelStatus.Level);
 
@@ -65,6 +66,7 @@ public class EveningTests : LaunchTest
         Swap();
         Until(() => LevelController.current!.IsOperatable());
         PressBack();
+        Assert.True(AwaitBox<LevelQuit>().Object.Find("Panel/Things")!.Active);
         Answer<LevelQuit>("Panel/Buttons/Leave");
         Answer<LevelStart>("Panel/Paper/Close");
         Until(() => Game.IsActiveMapScene);
