@@ -34,6 +34,9 @@ public sealed class AddFiveStep : SlidingPanel
     protected override float DelayBefore => 0;
     protected override float WaitDelay => float.MaxValue;
 
+    /// <summary>The player sees all of it, and so how near he was.</summary>
+    static BoardFit? Board => Camera.Main?.Get<BoardFit>();
+
     bool IsFromFailure => popupPanelAnimInfo?.data is true;
 
     /// <summary>It stays until it is answered.</summary>
@@ -52,10 +55,13 @@ public sealed class AddFiveStep : SlidingPanel
         if (adsButton.Object.ActiveSelf) MakeRoomForFilm();
         if (IsFromFailure) SoundManager.StopBGMusic();
         base.OnShowEffectStart();
+        Board?.GoAsideOf(mainContent!.Children[0]);
         CatSpine.DefaultMix = 0;
         CatSpine.Play("still_1");
         CatSpine.Queue("still_2", true);
     }
+
+    protected override void OnMoveOut() => Board?.GoAsideOf(null);
 
     protected override void OnMovedIn()
     {

@@ -237,6 +237,12 @@ static class Levels
     [Page(Width = 1080, Height = 1920)]
     static void OfferUpright(Page page) => Lose(page);
 
+    [Page(Width = 1024, Height = 768)]
+    static void OfferInAnOldWindow(Page page) => Lose(page);
+
+    [Page(Width = 768, Height = 1024)]
+    static void OfferInABroadUprightWindow(Page page) => Lose(page);
+
     [Page(Width = 1920, Height = 1080)]
     static void BonusWide(Page page)
     {

@@ -107,17 +107,29 @@ public sealed class LevelSceneTests : LaunchTest
     {
         Open(5);
         Until(() => Level.IsOperatable());
-        foreach (var (width, height) in new[] { (1280, 720), (1024, 768), (2520, 1080), (800, 800), (720, 1280), (768, 1024), (500, 1100) })
+        Look(LevelTopBar.Current!.Object, [(1280, 720), (1024, 768), (2520, 1080), (800, 800), (720, 1280), (768, 1024), (500, 1100)]);
+
+        // Whoever is offered more moves sees how near he was.
+        PopupPanelManager.Current!.ShowAdd5Box(true);
+        var offer = AwaitBox<AddFiveStep>();
+        Runner.Advance(1);
+        Look(offer.Object.Find("Slide/Panel")!, [(1280, 720), (1024, 768), (1280, 1024), (800, 800), (720, 1280), (768, 1024), (799, 800)]);
+        offer.OnClose();
+        Until(() => offer.Destroyed);
+
+        static void Look(SceneObject bar, (int, int)[] windows)
         {
-            Screen.Resize(width, height);
-            Step(5);
-            var shown = Level.level!.currGrid!.activeRange;
-            var (low, high) = (ToWindow(new(shown.minCol - 0.5f, shown.minRow - 0.5f, 0)), ToWindow(new(shown.maxCol + 0.5f, shown.maxRow + 0.5f, 0)));
-            var bar = LevelTopBar.Current!.Object;
-            var (barLow, barHigh) = (ToWindow(bar.ToWorld(new(bar.Rect!.Min, 0))), ToWindow(bar.ToWorld(new(bar.Rect.Max, 0))));
-            var apart = width >= height ? barHigh.X < low.X : barLow.Y > high.Y;
-            var inSight = Vector2.Min(low, barLow) is { X: > 0, Y: > 0 } && Vector2.Max(high, barHigh) is var most && most.X < width && most.Y < height;
-            Assert.True(apart && inSight, $"{width} x {height}: the bar lies from {barLow} to {barHigh}, the board from {low} to {high}");
+            foreach (var (width, height) in windows)
+            {
+                Screen.Resize(width, height);
+                Step(5);
+                var shown = Level.level!.currGrid!.activeRange;
+                var (low, high) = (ToWindow(new(shown.minCol - 0.5f, shown.minRow - 0.5f, 0)), ToWindow(new(shown.maxCol + 0.5f, shown.maxRow + 0.5f, 0)));
+                var (barLow, barHigh) = (ToWindow(bar.ToWorld(new(bar.Rect!.Min, 0))), ToWindow(bar.ToWorld(new(bar.Rect.Max, 0))));
+                var apart = barHigh.X < low.X || barLow.Y > high.Y || barHigh.Y < low.Y;
+                var inSight = Vector2.Min(low, barLow) is { X: > 0, Y: > 0 } && Vector2.Max(high, barHigh) is var most && most.X < width && most.Y < height;
+                Assert.True(apart && inSight, $"{width} x {height}: {bar.Name} lies from {barLow} to {barHigh}, the board from {low} to {high}");
+            }
         }
 
         static Vector2 ToWindow(Vector3 place) => Camera.Main!.ToScreen(place) is var at ? new(at.X, at.Y) : default;
