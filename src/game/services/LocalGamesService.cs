@@ -25,12 +25,22 @@ public sealed class LocalGamesService : IGamesService
         GameManager.Instance?.StartRoutine(Tell(id));
     }
 
-    /// <summary>One after the other, when the player is at home and looks at nothing else.</summary>
+    /// <summary>
+    /// One after the other, while the player is at home and looks at nothing else. Whatever he opens isn't covered; what he had no time to read comes again.
+    /// </summary>
     static IEnumerator Tell(string id)
     {
-        yield return Wait.Until(static () => GameManager.Instance is { IsActiveMapScene: true } && VuzEnvController.IsIdle && PromptInfo.Current is { Object.ActiveSelf: false });
-        PromptInfo.Current!.ShowPrompt(LangConfig.Current.GetLangByKey("achievements.got", LangConfig.Current.GetLangByKey("achievements.name." + id)), 3);
+        const float shown = 3, read = 1.5f;
+        for (var time = 0f; time < read;)
+        {
+            yield return Wait.Until(static () => IsHomeIdle && PromptInfo.Current is { Object.ActiveSelf: false });
+            PromptInfo.Current!.ShowPrompt(LangConfig.Current.GetLangByKey("achievements.got", LangConfig.Current.GetLangByKey("achievements.name." + id)), 0);
+            for (time = 0; time < shown && IsHomeIdle; time += Clock.Delta) yield return null;
+            PromptInfo.Current?.PromptFinished();
+        }
     }
+
+    static bool IsHomeIdle => GameManager.Instance is { IsActiveMapScene: true } && VuzEnvController.IsIdle;
 
     public void ShowAchievements() => PopupPanelManager.Current?.ShowAchievementsBox();
 }

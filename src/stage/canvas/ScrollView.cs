@@ -10,6 +10,9 @@ public sealed class ScrollView : Component, IDraggable, IWheelable
 {
     const float KeptSpeed = 0.135f, WheelStep = 160, WheelTime = 0.12f, ReturnTime = 0.1f;
 
+    /// <summary>Pixels a second, and pixels that the wheel has still to go: with less, nothing comes in place of what somebody aims at.</summary>
+    const float Slow = 60, Near = 30;
+
     public SceneObject? Content;
     public bool Horizontal, Vertical = true;
 
@@ -60,6 +63,13 @@ public sealed class ScrollView : Component, IDraggable, IWheelable
         if (Content == null) return false;
         var way = Vector2.Abs(e.Position - e.Start);
         return Horizontal && way.X > Pointers.Slack && (Vertical || way.X >= way.Y) || Vertical && way.Y > Pointers.Slack && (Horizontal || way.Y >= way.X);
+    }
+
+    bool IDraggable.Stop()
+    {
+        var moved = Speed.Length() > Slow || _wheelLeft.Length() > Near;
+        Speed = _wheelLeft = default;
+        return moved;
     }
 
     void IDraggable.DragBegan(PointerEvent e)

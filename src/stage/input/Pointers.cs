@@ -97,8 +97,9 @@ public static class Pointers
     static void Press(PointerEvent e)
     {
         (e.Start, e.HeldFor, e.Down) = (e.Position, 0, true);
-        (e.PressedOn, e.Pressed, e.Dragged) = (e.Hit.Object, e.Hovered, null);
-        Control.Focused = e.Hovered?.Get<Control>();
+        (e.PressedOn, e.Dragged) = (e.Hit.Object, null);
+        e.Pressed = StopAbove(e.PressedOn) ? null : e.Hovered;
+        Control.Focused = e.Pressed?.Get<Control>();
         Tell(e.Pressed, Down, e);
     }
 
@@ -149,6 +150,16 @@ public static class Pointers
             foreach (var component in o.Components)
                 if (component is ITouchable { Live: true }) return o;
         return null;
+    }
+
+    /// <summary>Nobody means the button that just glides by.</summary>
+    static bool StopAbove(SceneObject? o)
+    {
+        var stopped = false;
+        for (; o is not null; o = o.Parent)
+            foreach (var component in o.Components)
+                if (component is IDraggable { Live: true } draggable) stopped |= draggable.Stop();
+        return stopped;
     }
 
     static IDraggable? DraggableAbove(SceneObject? o, PointerEvent e)

@@ -110,6 +110,61 @@ public sealed class ViewTests : EventTest
         Assert.Empty(Errors);
     }
 
+    /// <summary>It covers no box, and comes again if nobody can have read it.</summary>
+    [Fact]
+    public void News_of_a_stamp_wait_while_a_box_is_open()
+    {
+        EnterMap();
+        Until(static () => VuzEnvController.IsIdle);
+        new LocalGamesService().CompleteAchievement("brisk_first_editor");
+        var prompt = PromptInfo.Current!;
+        for (var time = 0; time < 2; time++)
+        {
+            Until(() => prompt.Object.Active);
+            Runner.Advance(1);
+            PopupPanelManager.Current!.ShowSettingBox();
+            AwaitBox<SettingBox>();
+            Assert.False(prompt.Object.Active);
+            PressBack();
+        }
+        Until(() => prompt.Object.Active);
+        Runner.Advance(2);
+        PopupPanelManager.Current!.ShowSettingBox();
+        AwaitBox<SettingBox>();
+        PressBack();
+        Runner.Advance(4);
+        Assert.False(prompt.Object.Active);
+    }
+
+    /// <summary>A task is done, and the others close up: whoever clicks on a card that leaves doesn't pay for the one that comes.</summary>
+    [Fact]
+    public void A_click_pays_for_the_card_that_the_player_has_seen_there()
+    {
+        EnterMap();
+        Until(static () => VuzEnvController.current!.Status == VuzEnvStatus.Normal);
+        User.StarInfo.AddStar(20, TrackGotSource.PassLevel);
+        foreach (var task in new[] { "T_EntranceSweepPath", "T_EntranceGreetVisitor" }) User.GetTaskInfo(task).SetStatus(Brisklume.TaskStatus.Finish, false);
+        User.GetTaskInfo("T_EntranceOpenDoor").SetStatus(Brisklume.TaskStatus.Finish, true);
+        var state = User.taskLastAndNewState;
+        (state.LastCompleteTask, state.LastCompleteTaskUiIndex) = ("T_EntranceOpenDoor", 0);
+        VuzEnvController.current!.Status = VuzEnvStatus.Task;
+        Step(2);
+        var cards = Scenes.FindComponents<MapUITaskItem>();
+        Until(() => cards[0].mapUiTask.Object.Active);
+        var (seen, since) = ("", 0f);
+        var at = new Vector2(Screen.Width / 2f, Camera.Main!.ToScreen(cards[0].activeButton.Position).Y);
+        for (var i = 0; i < 600 && !cards[0].mapUiTask.ItemClicked; i++)
+        {
+            if (i % 4 == 0) Input.FeedTouch(0, TouchPhase.Began, at);
+            if (i % 4 == 2) Input.FeedTouch(0, TouchPhase.Ended, at);
+            var there = PointerHit.Find(at).Object?.GetInParents<MapUITaskItem>()?.taskKey ?? "";
+            (seen, since) = (there, there == seen ? since + Clock.Delta : 0);
+            Step();
+        }
+        Assert.True(cards[0].mapUiTask.ItemClicked);
+        Assert.True(since > 0.25f, $"{seen} was paid {since} s after it had come.");
+    }
+
     /// <summary>The mark means: there is something that these stars buy. The card shows what the house will get, and waits until it stands.</summary>
     [Fact]
     public void The_way_to_the_tasks_is_marked_when_the_stars_suffice()

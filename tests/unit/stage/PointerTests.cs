@@ -650,6 +650,39 @@ public class PointerTests : StageTest
         Assert.Equal(0.25f, scroll.Position.Y, 3);
     }
 
+    /// <summary>Whoever presses on a list that moves wants it to stop: what glides by isn't what he means.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nothing_is_clicked_that_glides_by(bool byWheel)
+    {
+        var (_, content) = List(_canvas, height: 5000);
+        Heard(Picture_(content, "button", 300, 9000));
+        if (byWheel)
+        {
+            Input.FeedPointer(At(0));
+            Input.FeedWheel(-1);
+            Step();
+        }
+        else
+        {
+            Touch(TouchPhase.Began, 0, 0);
+            Touch(TouchPhase.Moved, 0, 20);
+            Touch(TouchPhase.Moved, 0, 60);
+            Touch(TouchPhase.Ended, 0, 60);
+        }
+        Told();
+        Touch(TouchPhase.Began, 0, 0);
+        var stopped = content.LocalPosition.Y;
+        Touch(TouchPhase.Ended, 0, 0);
+        Assert.Equal("", Told());
+        Step(5);
+        Assert.Equal(stopped, content.LocalPosition.Y, 1);
+        Touch(TouchPhase.Began, 0, 0);
+        Touch(TouchPhase.Ended, 0, 0);
+        Assert.Equal("button down button up button click", Told());
+    }
+
     [Fact]
     public void The_wheel_moves_the_innermost_list_that_has_room_and_else_pinches_the_world()
     {

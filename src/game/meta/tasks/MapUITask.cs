@@ -13,6 +13,9 @@ public sealed class MapUITask : MapUIBase
     /// <summary>Seconds until the end of the last task is shown.</summary>
     const float ActionTime = 0.5f;
 
+    /// <summary>Whoever clicks earlier has seen the card that stood there before.</summary>
+    const float ReactionTime = 0.3f;
+
     public MapUIGift? mapUIGift;
 
     /// <summary>Shown when nothing is left to do.</summary>
@@ -28,7 +31,7 @@ public sealed class MapUITask : MapUIBase
     readonly List<MapUITaskItem> _pool = [];
     List<MapUITaskItem> _shown = [];
     TaskLastAndNewState _state;
-    float _actionTime, _seenWidth;
+    float _actionTime, _seenWidth, _stillFor;
 
     static UserModel User => GameManager.Instance!.User!;
 
@@ -39,8 +42,8 @@ public sealed class MapUITask : MapUIBase
     /// <summary>The player has acted on one: the cards stay as they are.</summary>
     public bool ItemClicked { get; set; }
 
-    /// <summary>No card moves or is about to: a click meets the one that the player means.</summary>
-    public bool IsStill => !_isToChange && _shown.TrueForAll(static item => item.Motion.IsStill);
+    /// <summary>No card has moved for a moment, or is about to: a click meets the one that the player means.</summary>
+    public bool IsStill => _stillFor >= ReactionTime;
 
     /// <summary>The end of the last task is still to be shown.</summary>
     bool _isToChange;
@@ -123,7 +126,7 @@ public sealed class MapUITask : MapUIBase
     void SetHolderSize()
     {
         var holder = Holder.Rect!;
-        _seenWidth = SeenWidth;
+        (_seenWidth, _stillFor) = (SeenWidth, 0);
         holder.Width = MathF.Max(CardCount * (ItemWidth + Gap), _seenWidth);
         holder.At = new((holder.Width - _seenWidth) / (AdsButtonTask.forceShow ? -2 : 2), holder.At.Y);
     }
@@ -131,6 +134,8 @@ public sealed class MapUITask : MapUIBase
     protected override void OnUpdate()
     {
         if (SeenWidth != _seenWidth) SetHolderSize();
+        var moves = _isToChange || !_filmMotion.IsStill || _shown.Exists(static item => !item.Motion.IsStill);
+        _stillFor = moves ? 0 : _stillFor + Clock.Delta;
         if (_actionTime <= 0 || ItemClicked) return;
         _actionTime -= Clock.Delta;
         if (_actionTime > 0 || _state.LastCompleteTask == "") return;

@@ -40,8 +40,8 @@ public class AdsButtonTask : AdsButton
 
     public override void ShowAds()
     {
-        // The list is about to close for the scene of a task.
-        if (Object.GetInParents<MapUITask>() is not { ItemClicked: true }) base.ShowAds();
+        // The cards still move, or the list is about to close for the scene of a task.
+        if (Object.GetInParents<MapUITask>() is null or { IsStill: true, ItemClicked: false }) base.ShowAds();
     }
 
     protected override void Give(UserModel user)
