@@ -3,6 +3,19 @@ namespace Brisklume;
 /// <summary>Asks before a level is left in which moves were made.</summary>
 public sealed class LevelQuit : PopupPanel
 {
+    [Authored] UITextLanguage _warning;
+    [Authored] SceneObject _brokenHeart;
+
+    static bool CostsLife => GameManager.Instance is { CurrLevelStatus: null or { IsMainOrBonusLevel: true }, User.EnergyStatus.IsUnLimitEnergy: false };
+
+    protected override void OnShowEffectStart()
+    {
+        _brokenHeart.SetActive(CostsLife);
+        _warning.langKey = CostsLife ? "startBox.leave" : "startBox.leaveFree";
+        _warning.Refresh();
+        base.OnShowEffectStart();
+    }
+
     public void OnContinueClick() => Hide(PopupPanelCloseType.Close);
 
     public void OnQuitClick()

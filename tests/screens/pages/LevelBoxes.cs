@@ -49,6 +49,8 @@ static class LevelBoxes
         Show(page, "offer", () => Boxes.Manager.ShowMorePropBuyBox(new((int)PropsType.Spoon, 2), PopupPanelWayType.Normal));
         Show(page, "claim", () => Boxes.Manager.ShowPropClaimBox(new((int)PropsType.Spoon, 2, 3), PopupPanelWayType.Normal));
         Show(page, "quit", Boxes.Manager.ShowQuitConfirmBox);
+        User.GetUnlimitedEnergy(new(SysteItemType.UnlimitEnergy, 0, 900), TrackGotSource.Cheat);
+        Show(page, "quit free", Boxes.Manager.ShowQuitConfirmBox);
         Start(14);
         page.Film("opens", 12, 1.1);
         LevelStart.Current!.props[2].OnClick();

@@ -170,6 +170,7 @@ static class Players
                 () => Boxes.Manager.ShowEnergyBox(new(), PopupPanelWayType.Normal),
                 () => Boxes.Manager.ShowInputNameBox("P0", null),
                 Boxes.Manager.ShowNetworkDisconnectivityBox,
+                () => Boxes.Manager.ShowSendMessageBox(new(FriendActionType.Ask, "Energy-None", null, null, null)),
                 ChooseSave,
                 () => Find<UserSyncChooseBox>().OnLocal(),
                 Boxes.Manager.ShowAchievementsBox,
@@ -178,7 +179,7 @@ static class Players
             AchievementConfig.Current.Init("GooglePlay");
             page.Compare(code, boxes.Length, i =>
             {
-                if (i != 4) Clear(page);
+                if (i != 5) Clear(page);
                 boxes[i]();
                 page.Pass(1.2);
             }, columns: 2);

@@ -217,6 +217,32 @@ public sealed class PlayerBoxTests : UiTests.BoxTest
         Assert.Equal("# EnergyBox", Layers());
     }
 
+    /// <summary>The box says why it is empty.</summary>
+    [Fact]
+    public void Whoever_has_nobody_to_write_to_is_told_why()
+    {
+        TaskConfig.Init();
+        GameManager.Instance!.InitUser();
+        Assert.Equal("neighbours.before", Why());
+        User.GetTaskInfo(GameConfig.VISITING_UNLOCK_TASK).SetStatus(Brisklume.TaskStatus.Finish, false);
+        Assert.Equal("neighbours.nobody", Why());
+        Befriend(1);
+        User.AskGift(["1"], SysteItemType.Energy, 0, SocialTrackSource.AskGiftPanel, static _ => { });
+        _server.Answer(0);
+        Assert.Equal("neighbours.written", Why());
+
+        static string Why()
+        {
+            Manager.ShowSendMessageBox(new(FriendActionType.Ask, "Energy-None", null, null, null));
+            Runner.Advance(1);
+            var text = Holder.Children[^1].Find<Text>("Panel/Nobody/Mailbox/Text")!;
+            var why = LangConfig.Current.LangKeys!.Keys.Single(key => key.StartsWith("neighbours.", StringComparison.Ordinal) && LangConfig.Current.GetLangByKey(key) == text.Content);
+            Press(Key.Back);
+            Runner.Advance(1);
+            return why;
+        }
+    }
+
     [Fact]
     public void Offline_the_player_hears_that_nobody_is_there()
     {

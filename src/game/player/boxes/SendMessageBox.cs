@@ -9,7 +9,7 @@ public sealed class SendMessageBox : PopupPanel
     public int testCount;
 
     [Authored] EndlessGrid _grid;
-    [Authored] UITextLanguage _title;
+    [Authored] UITextLanguage _title, _whyNobody;
     [Authored] Button _sendButton, _askButton, _selectAll;
     [Authored] SceneObject _allSelected, _noFriends;
 
@@ -61,6 +61,8 @@ public sealed class SendMessageBox : PopupPanel
         for (var i = 0; i < testCount; i++) _lines.Add(new(new FriendModel(User)));
         _grid.SetCount(_lines.Count);
         _noFriends.SetActive(_lines.Count == 0);
+        _whyNobody.langKey = "neighbours." + (!User.IsActive(GameConfig.VISITING_UNLOCK_TASK) ? "before" : User.sortedFriend.Count > 0 ? "written" : "nobody");
+        _whyNobody.Refresh();
         _selectAll.Object.SetActive(_lines.Count > 0);
         _sendButton.Object.SetActive(_lines.Count > 0 && _info.actionType == FriendActionType.Send);
         _askButton.Object.SetActive(_lines.Count > 0 && _info.actionType == FriendActionType.Ask);
