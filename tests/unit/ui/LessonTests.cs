@@ -47,15 +47,27 @@ public sealed class LessonTests : LaunchTest
         var (rect, camera) = (view.bubble.Rect!, Camera.Main!);
         var (min, max) = (camera.ToScreen(view.bubble.ToWorld(new(rect.Min, 0))), camera.ToScreen(view.bubble.ToWorld(new(rect.Max, 0))));
         Assert.True(min is { X: >= 0, Y: >= 0 } && max.X <= Screen.Width && max.Y <= Screen.Height, $"The words of level {level} are cut off.");
-        foreach (var cell in lesson.HighlightCells)
+        Assert.False(lesson.HighlightCells.Any(IsHidden), $"The words of level {level} hide what they are about.");
+        if (lesson.CtrlList is not [var from, var to])
         {
-            var at = On(cell);
-            Assert.False(at.X > min.X && at.Y > min.Y && at.X < max.X && at.Y < max.Y, $"The words of level {level} hide what they are about.");
+            if (lesson.Step.tutoType != TutorType.UseProp) AssertNextMoveIsSeen();
+            return;
         }
-        if (lesson.CtrlList is not [var from, var to]) return;
         var (start, way, hand) = (On(from), On(to) - On(from), camera.ToScreen(view.hand.Position));
         var part = Math.Clamp(Vector2.Dot(hand - start, way) / way.LengthSquared(), 0, 1);
         Assert.True(Vector2.Distance(hand, start + way * part) < way.Length() / 2, $"The hand in level {level} points elsewhere.");
+
+        // Of the matches on what is explained, or beside it.
+        void AssertNextMoveIsSeen()
+        {
+            var matches = from move in Engine.Instance.GetAllSwapablePairs(Engine.Instance.grid.activeRange)
+                          from match in move.Matches
+                          where match.matchCells.Any(cell => lesson.HighlightCells.Any(lit => cell.pos.DistanceTo(lit.row, lit.col) <= 1))
+                          select match.matchCells.Union([move.activeCell, move.passiveCell]);
+            Assert.True(!matches.Any() || matches.Any(cells => !cells.Any(IsHidden)), $"The words of level {level} hide every move that they speak of.");
+        }
+
+        bool IsHidden(CellModel cell) => On(cell) is var at && at.X > min.X && at.Y > min.Y && at.X < max.X && at.Y < max.Y;
     }
 
     /// <summary>All of the piece that is taught is lit, not what else the same move does.</summary>

@@ -68,11 +68,14 @@ public sealed class Cinema : Component
         _time.SetActive(false);
         _seen.Tell();
         _opens = 0;
+        _words.RunAction(new WqFadeOut(FadeTime));
         yield return Wait.Seconds(CurtainTime * 0.7f);
         _thanks.SetActive(true);
         _thanks.LocalScale = new(0.6f);
         _thanks.RunAction(new WqEaseBackOut(new WqScaleTo(0.3f, 1)));
         yield return Wait.Seconds(ThanksTime);
+        // It would shine through the curtain while both fade.
+        _stage.SetActive(false);
         Leave();
     }
 

@@ -103,7 +103,7 @@ public sealed class TutorLayer : Component
     /// <summary>How much of it a match clears. What goes when something matches right there is shown with such a move.</summary>
     static int Clears(MatchInfo match, string what, List<CellModel> all) => what switch
     {
-        nameof(AdditionType.IceLayer) or nameof(AdditionType.Tiles) or "FireworkPillows" => match.matchCells.Count(all.Contains),
+        nameof(AdditionType.IceLayer) or nameof(AdditionType.Tiles) or nameof(ObstacleType.Pretzel) or nameof(ObstacleType.IceBlock) or nameof(ObstacleType.Bubble) or "FireworkPillows" => match.matchCells.Count(all.Contains),
         "GiftPiece" => match.complex == null ? 0 : match.matchCells.Count(all.Contains),
         "Planks" => Engine.Instance.grid.GetRectBorders(match.matchCells, hasOutSide: false).Count(static wall => !wall.IsSteady),
         _ => 0,
@@ -121,6 +121,17 @@ public sealed class TutorLayer : Component
         CtrlList = [best.activeCell, best.passiveCell];
         _groups.Add([.. CtrlList.Union(shown.matchCells)]);
         return true;
+    }
+
+    /// <summary>What the player may do next about the things: a match on them or beside them. It isn't lit, but no words lie on it.</summary>
+    IEnumerable<CellModel> FindNextMatch()
+    {
+        if (CtrlList.Count > 0 || Step.tutoType == TutorType.UseProp) return [];
+        var matches = from move in Engine.Instance.GetAllSwapablePairs(Engine.Instance.grid.activeRange) ?? []
+                      from match in move.Matches
+                      where match.matchCells.Any(cell => HighlightCells.Any(lit => cell.pos.DistanceTo(lit.row, lit.col) <= 1))
+                      select match.matchCells.Union([move.activeCell, move.passiveCell]);
+        return matches.FirstOrDefault([]);
     }
 
     /// <summary>A few neighbours of one kind, or one that is larger than a cell.</summary>
@@ -163,7 +174,7 @@ public sealed class TutorLayer : Component
         if (Level is { currGridView: { } board } level && _groups.Count > 0)
         {
             level.gridMaskForUseProp.Alive()?.Show(HighlightCells.Select(static cell => cell.pos));
-            foreach (var group in _groups)
+            foreach (var group in _groups.Append([.. FindNextMatch()]).Where(static group => group.Count > 0))
             {
                 var (col, row) = (group.Min(static cell => cell.col), group.Min(static cell => cell.row));
                 var (lastCol, lastRow) = (group.Max(static cell => cell.col), group.Max(static cell => cell.row));
