@@ -6,9 +6,9 @@ using WqKit;
 
 /// <summary>
 /// The judge of levels: somebody who looks at the goals plays them again and again, and somebody who swaps anything. Levels are read as they are
-/// written, without a build. It tells for how long winners had to do with what the level explains, whether those who lose got on at all, and
-/// whether a blast can open what else only a single colour does. "levels 1-30,45 --games 200 --threads 4 --json FILE"; the file gets a line for
-/// each level, with the moves of all games.
+/// written, without a build. It tells for how long winners had to do with what the level explains, whether those who lose got on at all,
+/// whether a blast can open what else only a single colour does, and how long the longest bonus took. "levels 1-30,45 --games 200 --threads 4
+/// --json FILE"; the file gets a line for each level, with the moves of all games.
 /// </summary>
 static class LevelJudge
 {
@@ -18,19 +18,20 @@ static class LevelJudge
     /// <param name="Stood">Of the games that were lost, those in which one of the goals stood where it had begun.</param>
     /// <param name="New">What its lesson is about; for how many moves winners had to do with it, and how many of them for long enough.</param>
     /// <param name="Picky">How many padlocks only their own colour opens, since no blast reaches them; none where there are none.</param>
-    sealed record Verdict(int Level, int Moves, int[] Needed, int[] Random, double Choices, float Seconds, string Lacked, double Stood, string New, double With, double Met, int? Picky)
+    /// <param name="Bonus">Seconds from a win to its reward, the longest.</param>
+    sealed record Verdict(int Level, int Moves, int[] Needed, int[] Random, double Choices, float Seconds, string Lacked, double Stood, string New, double With, double Met, int? Picky, float Bonus)
     {
         static double Won(int[] games, int moves) => 100.0 * games.Count(needed => needed <= moves) / games.Length;
 
         public const string Columns =
-            " level     won  moves   used  narrowly   50 / 80 / 95 % need   anybody  swaps  seconds   stood   new thing            with it     met   padlocks       what was missing";
+            " level     won  moves   used  narrowly   50 / 80 / 95 % need   anybody  swaps  seconds  bonus   stood   new thing            with it     met   padlocks       what was missing";
 
         public override string ToString()
         {
             var used = Needed.Where(needed => needed <= Moves).DefaultIfEmpty().Average();
             var met = New == "" ? "" : string.Create(CultureInfo.InvariantCulture, $"{New,-18} {With,9:0.0} {Met,5:0} %");
             return string.Create(CultureInfo.InvariantCulture, $"""
-                {Level,6} {Won(Needed, Moves),5:0} % {Moves,6} {used,6:0.0} {Won(Needed, Moves) - Won(Needed, Moves - 3),7:0} % {Part(50),6} {Part(80),3} {Part(95),3} {Won(Random, Moves),8:0} % {Choices,7:0} {Seconds,8:0} {Stood,5:0} %   {met,-36}   {Opens,-14} {Lacked}
+                {Level,6} {Won(Needed, Moves),5:0} % {Moves,6} {used,6:0.0} {Won(Needed, Moves) - Won(Needed, Moves - 3),7:0} % {Part(50),6} {Part(80),3} {Part(95),3} {Won(Random, Moves),8:0} % {Choices,7:0} {Seconds,8:0} {Bonus,6:0} {Stood,5:0} %   {met,-36}   {Opens,-14} {Lacked}
                 """);
         }
 
@@ -84,9 +85,9 @@ static class LevelJudge
         List<LevelPlay> lost = [.. plays.Where(static game => !game.IsWon)];
         var lacks = lost.GroupBy(static game => game.Lacked).OrderByDescending(static lack => lack.Count());
         List<NewThing> met = [.. attentive.Where(static game => game.Play.IsWon).Select(static game => game.New).OfType<NewThing>()];
-        return new(level.id, plays[0].Moves, Needed(plays), Needed(random), plays.Average(static game => game.Choices), plays.Average(static game => game.Seconds),
+        return new(level.id, plays[0].Moves, Needed(plays), Needed(random), plays.Average(static game => game.Choices), plays.Average(static game => game.Seconds - game.Bonus),
             string.Join(", ", lacks.Take(3).Select(static lack => $"{lack.Count()} x {lack.Key}")), Percent(lost, static game => game.Stood),
-            $"{attentive[0].New}", met.Select(static thing => thing.Moves).DefaultIfEmpty().Average(), Percent(met, static thing => thing.IsMet), picky);
+            $"{attentive[0].New}", met.Select(static thing => thing.Moves).DefaultIfEmpty().Average(), Percent(met, static thing => thing.IsMet), picky, plays.Max(static game => game.Bonus));
 
         (LevelPlay, NewThing?) PlayAttentively()
         {
@@ -100,7 +101,7 @@ static class LevelJudge
                     thing?.Look();
                     player.Move();
                 };
-            }), thing);
+            }, withBonus: true), thing);
         }
 
         static int[] Needed(IEnumerable<LevelPlay> plays) => [.. plays.Select(static game => game.Needed).Order()];

@@ -7,7 +7,8 @@ using Brisklume;
 /// <param name="Missing">How many things were still missing when its own moves had run out.</param>
 /// <param name="Lacked">What these were.</param>
 /// <param name="Stood">One of the goals then stood where it had begun.</param>
-sealed record LevelPlay(int Moves, int Needed, int Choices, float Seconds, int Coins, int Missing, string Lacked, bool Stood)
+/// <param name="Bonus">Seconds from the win to the reward.</param>
+sealed record LevelPlay(int Moves, int Needed, int Choices, float Seconds, int Coins, int Missing, string Lacked, bool Stood, float Bonus)
 {
     public const int Never = 999;
 
@@ -26,7 +27,7 @@ sealed record LevelPlay(int Moves, int Needed, int Choices, float Seconds, int C
     {
         var controller = new SceneObject("level").Add<LevelController>();
         var level = new LevelModel(config, LevelController.diffCtrler.GetLevelSeed(config.id, 1, config.DiffConf));
-        var (ended, extra, choices, steps, needed, missing, lacked, stood) = (false, 0, 0, 0, Never, 0, "", false);
+        var (ended, extra, choices, steps, wonAt, needed, missing, lacked, stood) = (false, 0, 0, 0, 0, Never, 0, "", false);
         var most = beyond ?? Math.Max(20, level.originalMoves);
         controller.Ended += _ => ended = true;
         controller.Begin(level);
@@ -52,12 +53,12 @@ sealed record LevelPlay(int Moves, int Needed, int Choices, float Seconds, int C
             }
             Runner.Step();
             if (needed != Never || controller.PlayStep != LevelPlayStep.JammingTime) continue;
-            needed = level.originalMoves + extra - level.moves;
+            (needed, wonAt) = (level.originalMoves + extra - level.moves, steps);
             // Moves that nobody had to buy don't pay.
             if (needed <= level.originalMoves) level.moves -= extra;
         }
         var timeIsUp = controller.LevelFailState == LevelFailReason.ClockTimeUp;
-        var play = new LevelPlay(level.originalMoves, needed, choices, steps / 60f, controller.EarnedCoins, missing, steps == Longest * 60 ? "stuck" : timeIsUp ? "time" : lacked, stood);
+        var play = new LevelPlay(level.originalMoves, needed, choices, steps / 60f, controller.EarnedCoins, missing, steps == Longest * 60 ? "stuck" : timeIsUp ? "time" : lacked, stood, needed == Never ? 0 : (steps - wonAt) / 60f);
         controller.Object.DestroyNow();
         return play;
     }

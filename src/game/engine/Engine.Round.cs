@@ -38,6 +38,14 @@ public sealed partial class Engine
         currGridView?.ResetElementZOrders();
     }
 
+    /// <summary>Ends a round as it stands, with all that it would still do.</summary>
+    public void BreakOff()
+    {
+        if (!isRoundRunning) return;
+        _commander = new(this);
+        isStable = true;
+    }
+
     /// <summary>
     /// A frame. What is started keeps the commander busy, so the later steps are reached again only once all of it is finished.
     /// The board is settled when none of them has anything left to start.

@@ -56,6 +56,22 @@ public class LevelBoardTests : StageTest
         foreach (var source in content) Assets.Unmount(source);
     }
 
+    /// <summary>Everything special goes off, and what falls in may match again: here it once did so for ever.</summary>
+    [Theory]
+    [InlineData(45)]
+    [InlineData(104)]
+    public void The_bonus_of_a_hundred_wins_ends_by_itself(int id)
+    {
+        ReadLevels();
+        LoadingScene.LoadLevelSeeds(id);
+        for (var wins = 0; wins < 100;)
+        {
+            var play = LevelPlay.Of(GameConfig.Instance!.GetLevel(id)!, static controller => new AttentivePlayer(controller).Move, withBonus: true);
+            Assert.InRange(play.Bonus, 0, LevelController.LongestBonus);
+            if (play.Needed != LevelPlay.Never) wins++;
+        }
+    }
+
     /// <summary>Whoever is a move short in an early level can afford to go on, and ten wins pay for it again.</summary>
     [Fact]
     public void Five_more_moves_are_within_reach()

@@ -38,21 +38,40 @@ public class PlayTests : StageTest
         Assert.Empty(Errors);
     }
 
-    /// <summary>However long it goes on, it rains what the level has.</summary>
+    /// <summary>Others come only when it goes on for long.</summary>
     [Fact]
-    public void The_bonus_has_the_colours_of_its_level()
+    public void The_bonus_begins_with_the_colours_of_its_level()
     {
         var board = Play(string.Join('\n', Enumerable.Repeat(". . . . . . . . .", 9)), "Jelly Red: 3", moves: 20);
-        board.Settle();
-        board.Level.CheatWin();
-        var pair = Engine.Instance.GetAllSwapablePairs(board.Grid.activeRange)![0];
-        LevelController.current!.DoSwap(pair.activeCell, pair.passiveCell);
+        WinAtOnce(board);
         PlayedBoard.Until(() =>
         {
             foreach (var cell in new ActiveCellWalk(board.Grid))
                 if (cell.element is { isJelly: true, color: > ElementColor.Yellow and var foreign }) Assert.Fail($"{foreign} has come.");
-            return _ends.Count > 0;
+            return Engine.Instance.round is { collapseTimes: var matches, jammingTimeAutoBombTimes: var blasts } && matches + blasts >= 4 && LevelController.current!.PlayStep == LevelPlayStep.JammingTime;
         });
+    }
+
+    [Fact]
+    public void The_reward_comes_even_when_the_board_never_rests()
+    {
+        var board = Play(OneMove, "Jelly Red: 3");
+        WinAtOnce(board);
+        PlayedBoard.Until(() => Engine.Instance.round.collapseTimes > 0 && LevelController.current!.PlayStep == LevelPlayStep.JammingTime);
+        Engine.Instance.AddCommand(new Endless());
+        PlayedBoard.Until(() => _ends.Count > 0, LevelController.LongestBonus);
+        Runner.Advance(LevelController.LongestBonus);
+        Assert.Equal([true], _ends);
+    }
+
+    sealed class Endless : BaseCommand;
+
+    static void WinAtOnce(PlayedBoard board)
+    {
+        board.Settle();
+        board.Level.CheatWin();
+        var pair = Engine.Instance.GetAllSwapablePairs(board.Grid.activeRange)![0];
+        LevelController.current!.DoSwap(pair.activeCell, pair.passiveCell);
     }
 
     /// <summary>Or a watch would make leaving free again.</summary>

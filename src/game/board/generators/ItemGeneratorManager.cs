@@ -20,7 +20,7 @@ public sealed class ItemGeneratorManager
     public MultiDropMode? multiDropMode => _multiDropMode;
 
     /// <summary>The level is won, and these come; before that, none.</summary>
-    ElementColor[] _common = [];
+    readonly List<ElementColor> _common = [];
 
     /// <summary>What came last in each column since then.</summary>
     readonly Dictionary<int, ElementColor> _lastInColumn = [];
@@ -69,7 +69,7 @@ public sealed class ItemGeneratorManager
     public ElementModel? GenerateElementModel(int id, GridPosition cell)
     {
         ElementModel element;
-        if (_common.Length > 0) element = ElementModel.CreateJelly(NextCommonColor(cell.col));
+        if (_common.Count > 0) element = ElementModel.CreateJelly(NextCommonColor(cell.col));
         else if (id <= 0 || id > _generators.Count)
         {
             WqDebug.LogError("Cant find Generator with ID:" + id);
@@ -85,21 +85,29 @@ public sealed class ItemGeneratorManager
         return element;
     }
 
-    /// <summary>The level is won: from now on only plain jellies come, in the colours that the level has.</summary>
+    /// <summary>The level is won: from now on only plain jellies come, first in the colours that the level has.</summary>
     public void EnableCommonGenerator()
     {
-        if (_common.Length > 0) return;
+        if (_common.Count > 0) return;
         var own = GetAvailableElementColors();
-        _common = [.. CommonColors.Where(color => own.GetValueOrDefault(color) > 0)];
-        if (_common.Length == 0) _common = CommonColors;
+        _common.AddRange(CommonColors.Where(color => own.GetValueOrDefault(color) > 0));
+        if (_common.Count == 0) _common.AddRange(CommonColors);
+    }
+
+    /// <summary>The more there are, the less matches by itself. Whether there was one more.</summary>
+    public bool AddOneColor()
+    {
+        if (Array.Find(CommonColors, color => !_common.Contains(color)) is not (not ElementColor.None and var next)) return false;
+        _common.Add(next);
+        return true;
     }
 
     /// <summary>Another one than above and beside it, where that can be: what doesn't match lets the bonus end.</summary>
     ElementColor NextCommonColor(int column)
     {
-        var first = Rng.Range(0, _common.Length);
+        var first = Rng.Range(0, _common.Count);
         var color = _common[first];
-        for (var i = 1; i < _common.Length && IsNear(color); i++) color = _common[(first + i) % _common.Length];
+        for (var i = 1; i < _common.Count && IsNear(color); i++) color = _common[(first + i) % _common.Count];
         return _lastInColumn[column] = color;
 
         bool IsNear(ElementColor one) =>
