@@ -20,7 +20,7 @@ public sealed class FitText : Component, IFitting
     {
         if (Get<Text>() is not { } text || Object.Rect is not { } rect) return;
         if (_seen == (text.Content, text.Size, text.Weight, rect.Width, MaxWidth)) return;
-        var needed = text.Preferred(MaxWidth > 0 ? MaxWidth : rect.Width);
+        var needed = text.Comfortable(MaxWidth > 0 ? MaxWidth : rect.Width);
         rect.Resize(new(MaxWidth > 0 ? MathF.Max(MinWidth, MathF.Ceiling(needed.X)) : rect.Width, MathF.Max(MinHeight, MathF.Ceiling(needed.Y))));
         _seen = (text.Content, text.Size, text.Weight, rect.Width, MaxWidth);
     }

@@ -10,8 +10,8 @@ static class LineBreaks
         + "ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ" + ",.:;!?)]}%»";
     const string NeverLast = "‘“（〔［｛〈《「『【〖￥＄£([{$#«";
 
-    /// <summary>What is seldom the end of a Japanese phrase, though a sign follows: "お手紙", "受け取る".</summary>
-    const string GoesOn = "おごきぎしじちびみりえけげせねべめれ";
+    /// <summary>What is seldom the end of a Japanese phrase, though a sign follows: "お手紙", "受け取る", "まん中".</summary>
+    const string GoesOn = "おごきぎしじちびみりえけげせねべめれん";
 
     public static void Find(Span<Letter> letters, string language)
     {

@@ -102,11 +102,33 @@ public sealed partial class Text : Drawable
     public Vector2 Preferred(float width = float.PositiveInfinity)
     {
         Read();
-        var em = Size * Pixel;
-        Break(Wrap ? width / em : float.PositiveInfinity, Measured);
-        var size = Vector2.Zero;
-        foreach (var line in Measured) size = new(MathF.Max(size.X, line.Width), size.Y + line.Size);
-        return size * new Vector2(em, em * Typeset.LineHeight);
+        Break(Wrap ? width / (Size * Pixel) : float.PositiveInfinity, Measured);
+        return SizeOf(Measured);
+    }
+
+    /// <summary>Size at the given width for what grows with its text: Japanese phrases have all the lines that they need to stay whole.</summary>
+    /// <param name="narrow">As narrow as it can be without more lines.</param>
+    public Vector2 Comfortable(float width, bool narrow = false)
+    {
+        Read();
+        var ems = Wrap ? width / (Size * Pixel) : float.PositiveInfinity;
+        var phrases = Break(ems, Measured, room: float.PositiveInfinity);
+        if (narrow && Measured.Count > 1) _typeset.Break(Balanced(ems, phrases, Measured), Measured, phrases);
+        return SizeOf(Measured);
+    }
+
+    Vector2 SizeOf(List<TextLine> lines)
+    {
+        var (em, width) = (Size * Pixel, 0f);
+        foreach (var line in lines) width = MathF.Max(width, line.Width);
+        return new Vector2(width, HeightOf(lines)) * em;
+    }
+
+    static float HeightOf(List<TextLine> lines)
+    {
+        var height = 0f;
+        foreach (var line in lines) height += line.Size;
+        return height * Typeset.LineHeight;
     }
 
     /// <summary>The lines as they are laid out, with their marks.</summary>
@@ -181,31 +203,50 @@ public sealed partial class Text : Drawable
         _setting = setting;
         _edition++;
         _em = FindSize();
-        var width = _setting.Wrap ? _setting.Size.X / _em : float.PositiveInfinity;
-        var phrases = Break(width, _lines);
-        if (Align == TextAlign.Centre && _setting.Wrap && _lines.Count > 1) _typeset.Break(Balanced(width, phrases), _lines, phrases);
+        var phrases = BreakForRoom();
+        if (Align == TextAlign.Centre && _setting.Wrap && _lines.Count > 1) _typeset.Break(Balanced(Width, phrases, _lines), _lines, phrases);
         _typeset.Place(_lines, _glyphs);
     }
 
-    /// <summary>Phrases stay whole where that takes no more lines.</summary>
-    /// <returns>Whether they do.</returns>
-    bool Break(float width, List<TextLine> lines)
+    /// <summary>Of its rectangle, for letters of the size that came out.</summary>
+    float Width => _setting.Wrap ? _setting.Size.X / _em : float.PositiveInfinity;
+
+    /// <summary>A Japanese word that is cut is hard to read: before that its letters get a little smaller, if they may.</summary>
+    /// <returns>Whether phrases stay whole.</returns>
+    bool BreakForRoom()
     {
+        const float smallest = 0.84f;
+        var largest = _em;
+        do
+            if (Break(Width, _lines, _setting.Size.Y / _em)) return true;
+        while (IsJapanese && --_em >= MathF.Max(largest * smallest, _setting.SmallestEm));
+        _em = largest;
+        return Break(Width, _lines);
+    }
+
+    bool IsJapanese => _wording.Language == "ja";
+
+    /// <summary>Phrases stay whole where that takes no more lines; Japanese ones also where there is room for more.</summary>
+    /// <param name="room">As high as lines may get, in ems.</param>
+    /// <returns>Whether they do.</returns>
+    bool Break(float width, List<TextLine> lines, float room = 0)
+    {
+        const float slack = 0.01f;
         _typeset.Break(width, lines);
         var count = lines.Count;
-        if (count == 1 || _typeset.Break(width, lines, phrases: true) && lines.Count == count) return true;
+        if (count == 1 || _typeset.Break(width, lines, phrases: true) && (lines.Count == count || IsJapanese && HeightOf(lines) <= room + slack)) return true;
         _typeset.Break(width, lines);
         return false;
     }
 
     /// <summary>The narrowest width that takes no more lines: in the middle, lines look best when they are of about one length.</summary>
-    float Balanced(float width, bool phrases)
+    float Balanced(float width, bool phrases, List<TextLine> lines)
     {
-        var (narrow, wide, count) = (width / 2, width, _lines.Count);
+        var (narrow, wide, count) = (width / 2, width, lines.Count);
         while (wide - narrow > 0.1f)
         {
             var middle = (narrow + wide) / 2;
-            if (_typeset.Break(middle, _lines, phrases) && _lines.Count == count) wide = middle;
+            if (_typeset.Break(middle, lines, phrases) && lines.Count == count) wide = middle;
             else narrow = middle;
         }
         return wide;
@@ -228,14 +269,11 @@ public sealed partial class Text : Drawable
     bool Fits(float em)
     {
         if (em <= _setting.SmallestEm) return true;
-        var (width, height) = (_setting.Size.X / em, 0f);
+        var width = _setting.Size.X / em;
         if (!_typeset.Break(_setting.Wrap ? width : float.PositiveInfinity, _lines)) return false;
         foreach (var line in _lines)
-        {
             if (line.Width > width + 0.001f) return false;
-            height += line.Size * Typeset.LineHeight;
-        }
-        return height * em <= _setting.Size.Y + 0.5f;
+        return HeightOf(_lines) * em <= _setting.Size.Y + 0.5f;
     }
 
     /// <summary>The upper left corner of a line.</summary>

@@ -66,11 +66,28 @@ public class TextTests : StageTest
     [InlineData("ja", 260, "お客さんから受け取る", "お客さんから|受け取る")]
     [InlineData("ja", 170, "小道をそうじする", "小道をそ|うじする")]
     [InlineData("ru", 620, "Каждый день сундук. А я хотела только лампу.", "Каждый день сундук.|А я хотела только лампу.")]
-    public void Phrases_stay_whole_where_that_takes_no_more_lines(string language, float width, string content, string lines)
+    [InlineData("ja", 170, "ね、まん中に", "ね、|まん中に")]
+    [InlineData("ja", 250, "魚たちが家まで泳ぎます", "魚たちが|家まで|泳ぎます")]
+    [InlineData("ru", 250, "И вот я у реки", "И вот|я у реки")]
+    public void Phrases_stay_whole_where_there_is_room(string language, float width, string content, string lines)
     {
         var text = In(width, 200, content);
         text.OwnLanguage = language;
         Assert.Equal(lines, Lines(text));
+    }
+
+    [Fact]
+    public void A_Japanese_phrase_stays_whole_in_slightly_smaller_letters()
+    {
+        var text = In(250, 112, "魚たちが家まで泳ぎます");
+        text.OwnLanguage = "ja";
+        Assert.Equal("魚たちが家ま|で泳ぎます", Lines(text));
+        text.BestFit = true;
+        Assert.Equal("魚たちが家まで|泳ぎます", Lines(text));
+        Assert.InRange(text.ShownSize, 33, 37);
+        // What grows with its text grows by a line instead.
+        Assert.InRange(text.Comfortable(250).Y, text.Preferred(250).Y + 40, 200);
+        Assert.InRange(text.Comfortable(250, narrow: true).X, 155, 165);
     }
 
     [Theory]

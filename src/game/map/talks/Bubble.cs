@@ -62,9 +62,8 @@ public abstract class Bubble : Component
     protected void FitTo(Text text)
     {
         const float minWidth = 200, maxWidth = 600;
-        var size = text.Preferred(maxWidth);
-        while (size.X > minWidth && text.Preferred(size.X - 20).Y <= size.Y) size.X -= 20;
-        box.Rect!.Resize(new Vector2(MathF.Ceiling(size.X), MathF.Ceiling(size.Y)) + new Vector2(72, 44));
+        var size = text.Comfortable(maxWidth, narrow: true);
+        box.Rect!.Resize(new Vector2(MathF.Max(MathF.Ceiling(size.X), minWidth), MathF.Ceiling(size.Y)) + new Vector2(72, 44));
     }
 
     protected virtual void ShowAnim() => Play("Dialog_in", null);
