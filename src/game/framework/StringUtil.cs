@@ -27,6 +27,18 @@ public static class StringUtil
     /// <summary>"X5", as on a badge.</summary>
     public static string FormatXNum(int num) => "X" + num.ToString(CultureInfo.InvariantCulture);
 
+    /// <summary>
+    /// A number within a text. Arabic counts in three ways, and its texts name them all: "{0:two days;# days;# of a day}" for 2, 3 to 10 and more.
+    /// </summary>
+    public readonly record struct Count(int Number) : IFormattable
+    {
+        public string ToString(string? format, IFormatProvider? provider)
+        {
+            var figures = FormatNum(Number);
+            return format?.Split(';') is [var two, var few, var many] ? (Number == 2 ? two : Number % 100 is >= 3 and <= 10 ? few : many).Replace("#", figures) : figures;
+        }
+    }
+
     /// <summary>"05:59"; from one hour on "01:05:59".</summary>
     public static string FormatTime(int seconds)
     {

@@ -106,7 +106,7 @@ public sealed partial class LangConfig
         try
         {
             text = Find(key);
-            return text == null ? key : args.Length == 0 ? text : string.Format(CultureInfo.InvariantCulture, text, Array.ConvertAll(args, static arg => arg is int number ? StringUtil.FormatNum(number) : arg));
+            return text == null ? key : args.Length == 0 ? text : string.Format(CultureInfo.InvariantCulture, text, Array.ConvertAll(args, static arg => arg is int number ? new StringUtil.Count(number) : arg));
         }
         catch (Exception e) when (ConfigTable.IsOfWrongKind(e))
         {

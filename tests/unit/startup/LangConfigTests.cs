@@ -32,6 +32,7 @@ public class LangConfigTests : ConfigTest
         ("langConfKeys", """{"k":{"level":0,"broken":1,"null":null,"far":99,"name":2,"none":3,"odd":"x"}}"""),
         ("langConf_en", """{"v":["Level {0}","{0} of {1}","  Hello, <P0>!",null]}"""),
         ("langConf_de", """{"v":["Stufe {0}","{0","Hallo, <P0>!"]}"""),
+        ("langConf_ar", """{"v":["{0:يومان;# أيام;# يومًا}"]}"""),
         ("langConf_fr", """{"v":[}"""));
 
     [Fact]
@@ -53,6 +54,21 @@ public class LangConfigTests : ConfigTest
         Assert.Equal("{0", Texts.GetLangByKey("broken", 3));
         Assert.Equal(2, Errors.Count);
         Assert.Equal(("Stufe 2", "de", "de"), (Texts.GetLangByKey("level", 2), Stored, Text.Language));
+    }
+
+    [Theory]
+    [InlineData(2, "يومان")]
+    [InlineData(3, "3 أيام")]
+    [InlineData(10, "10 أيام")]
+    [InlineData(11, "11 يومًا")]
+    [InlineData(62, "62 يومًا")]
+    public void Arabic_counts_in_three_ways(int days, string text)
+    {
+        WriteTexts();
+        Assert.Null(Config.OpenPacks());
+        Texts.Init();
+        Texts.CurLangCode = "ar";
+        Assert.Equal(text, Texts.GetLangByKey("level", days));
     }
 
     /// <summary>A damaged language speaks English; an unknown one changes nothing.</summary>
