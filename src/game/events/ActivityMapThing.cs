@@ -32,6 +32,13 @@ public class ActivityMapThing : Component
 
     Action? _clicked;
 
+    /// <summary>All that can be seen.</summary>
+    public static void FindSeen(List<SceneObject> things)
+    {
+        foreach (var thing in Known.Values)
+            if (thing.Alive() is { Object.Active: true, spine.Object.ActiveSelf: true }) things.Add(thing.Object);
+    }
+
     /// <summary>The one with this name, if it is there.</summary>
     public static ActivityMapThing? Find(string name) => Known.GetValueOrDefault(name).Alive();
 

@@ -207,11 +207,11 @@ public sealed partial class MapManager
         return room;
     }
 
-    /// <summary>Notes the heads of all who are seen.</summary>
-    public void FindHeads(List<Vector3> heads)
+    /// <summary>Notes where all are who are seen.</summary>
+    public void FindPeople(List<(SceneObject Head, Vector3 Feet)> people)
     {
         foreach (var who in _charactors.Values)
-            if (who.Object.ActiveSelf) heads.Add(who.TalkPoint.Position);
+            if (who.Object.ActiveSelf) people.Add((who.headRoot, who.spine.Object.Position));
     }
 
     // ---- what they do

@@ -41,7 +41,7 @@ public abstract class Collider : Component
     }
 
     /// <summary>Middle and size of the box around the shape, in the object's own space.</summary>
-    protected abstract (Vector3 Middle, Vector3 Size) Box { get; }
+    public abstract (Vector3 Middle, Vector3 Size) Box { get; }
 
     /// <summary>How far along a ray its surface is met; the direction has length 1.</summary>
     internal abstract bool Meets(Vector3 from, Vector3 direction, out float distance);
@@ -63,7 +63,7 @@ public sealed class BoxCollider : Collider
     /// <summary>0: covers the object's rectangle, whatever size that takes.</summary>
     [Authored] public Vector3 Size { get; set => Change(ref field, value); }
 
-    protected override (Vector3, Vector3) Box =>
+    public override (Vector3, Vector3) Box =>
         Size != Vector3.Zero ? (Offset, Size) : Object.Rect is { } rect ? (Offset + new Vector3(rect.Centre, 0), new(rect.Size, 0)) : (Offset, new(1, 1, 0));
 
     internal override bool Meets(Vector3 from, Vector3 direction, out float distance) => Extent.Meets(from, direction, out distance);
@@ -74,7 +74,7 @@ public sealed class CircleCollider : Collider
 {
     [Authored] public float Radius { get; set => Change(ref field, value); } = 0.5f;
 
-    protected override (Vector3, Vector3) Box => (Offset, new(Radius * 2, Radius * 2, 0));
+    public override (Vector3, Vector3) Box => (Offset, new(Radius * 2, Radius * 2, 0));
 
     internal override bool Meets(Vector3 from, Vector3 direction, out float distance) =>
         Extent.Crosses(from, direction, out distance, out var at) && at.LengthSquared() <= 1;
@@ -86,7 +86,7 @@ public sealed class PolygonCollider : Collider
     /// <summary>In order, all the way round.</summary>
     [Authored] public Vector2[] Corners { get; set => Change(ref field, value); } = [];
 
-    protected override (Vector3, Vector3) Box
+    public override (Vector3, Vector3) Box
     {
         get
         {

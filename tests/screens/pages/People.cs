@@ -36,24 +36,50 @@ static class People
         }
     }
 
-    /// <summary>Everybody answers a click, wherever in the picture he is: in the middle, at the edges, and beside others.</summary>
-    static void ShowSmallTalk(Page page)
+    /// <summary>Whoever can talk does so in the middle of the picture, at all its edges, near by and from afar: he stays in sight, and the words lead to him.</summary>
+    static void ShowTalkers(Page page)
     {
+        Vector2[] places = [new(0, 0), new(0.93f, 0), new(-0.93f, 0.1f), new(0, 0.75f), new(0, -0.8f), new(0.9f, 0.72f), new(-0.9f, -0.8f), new(0, 0), new(0, 0)];
         Enter(page, 200);
-        var people = MapManager.Current!.Charactors.Values.ToArray();
-        Vector2[] places = [new(0, 0), new(0.9f, 0), new(-0.9f, 0.3f), new(0, 0.85f), new(0, -0.7f), new(0.8f, 0.8f), new(-0.8f, -0.8f), new(0.4f, 0.6f)];
-        page.Compare("words", people.Length, i =>
+        var map = MapManager.Current!;
+        var nell = map.GetMapCharactorObject("C1")!;
+        Show("People", ["C3", "C7", "C9", "C16"], static id => MapManager.Current!.GetMapCharactorObject(id)!.headRoot);
+        Show("Seats", ["Sofa", "Hammock", "GardenSwing"], seat =>
         {
-            var (eye, who) = (Eye.camera, people[i]);
-            Eye.ViewPosition(who.Object.Position - (eye.Object.ToWorld(new(places[i].X * eye.Size * Screen.Width / Screen.Height, places[i].Y * eye.Size, 0)) - eye.Object.Position), 0);
+            if (MapManager.Current!.FindSpot(seat) is not { } spot) return nell.headRoot;
+            if (nell.Spot == spot) return nell.headRoot;
+            nell.ResetAnim();
+            nell.PutAt(spot);
+            nell.PlayAnim("Sit");
+            nell.PlayAnim("Read", 60);
+            page.Pass(0.6);
+            return nell.headRoot;
+        });
+        ActivityMapThing? shown = null;
+        Show("Things", ["Balloon", "Truck", "Carriage", "DuckMother", "ToyCars"], name =>
+        {
+            if (shown.Alive()?.Object.Name.StartsWith(name) == true) return shown!.mouth!;
+            shown.Alive()?.Object.Destroy();
+            shown = ActivityMapThing.Put(name, hasArrived: true, static () => { })!;
+            shown.Object.Name = name;
+            return shown.mouth!;
+        });
+
+        void Show(string kind, string[] names, Func<string, SceneObject> find) => page.Compare(kind, names.Length * places.Length, i =>
+        {
+            var (place, mouth, eye) = (places[i % places.Length], find(names[i / places.Length]), Eye.camera);
+            Eye.Operable = false;
+            Eye.SetOrthographicSize((i % places.Length) switch { 7 => 3.5f, 8 => 8.5f, _ => 5.4f });
+            Eye.ViewPosition(mouth.Position - (eye.Object.ToWorld(new(place.X * eye.Size * Screen.Width / Screen.Height, place.Y * eye.Size, 0)) - eye.Object.Position), 0);
             page.Pass(0.1);
-            who.Say("Click");
-            page.Pass(1.2);
-        }, columns: Screen.Landscape ? 2 : 3);
+            foreach (var other in BubbleExtension.Bubbles) other.IsActive = false;
+            mouth.Bubble<SpeechBubble>()!.Speak(0, "answer.Gate", autoStop: true, usePadding: true);
+            page.Pass(0.6);
+        }, columns: Screen.Landscape ? 3 : places.Length);
     }
 
-    [Page(Width = 1920, Height = 1080)] static void SmallTalkWide(Page page) => ShowSmallTalk(page);
-    [Page(Width = 1080, Height = 1920)] static void SmallTalkUpright(Page page) => ShowSmallTalk(page);
+    [Page(Width = 2700, Height = 1518)] static void TalkersWide(Page page) => ShowTalkers(page);
+    [Page(Width = 2430, Height = 4320)] static void TalkersUpright(Page page) => ShowTalkers(page);
 
     /// <summary>The same people on the island.</summary>
     [Page(Width = 1920, Height = 1080)]

@@ -142,17 +142,20 @@ public sealed class PeopleTests : LaunchTest
         Assert.Empty(Errors);
     }
 
-    /// <summary>In a window of either shape, wherever the speaker stands in the picture.</summary>
+    /// <summary>In a window of either shape, wherever the speaker stands in the picture, and from near by as from afar.</summary>
     [Theory]
-    [InlineData(1920, 1080)]
-    [InlineData(1080, 1920)]
-    public void Words_come_from_their_speaker_and_hide_no_face_or_button(int width, int height)
+    [InlineData(1920, 1080, 5.4f)]
+    [InlineData(1080, 1920, 5.4f)]
+    [InlineData(1920, 1080, 3.5f)]
+    [InlineData(1080, 1920, 8.5f)]
+    public void Words_come_from_their_speaker_and_hide_neither_him_nor_a_button(int width, int height, float size)
     {
         Screen.Resize(width, height);
         Enter(200);
         var eye = Map.mapCamera!;
+        eye.SetOrthographicSize(size);
         foreach (var who in new[] { "C3", "C4", "C6", "C7", "C9" }.Select(Who))
-            foreach (var place in new[] { new Vector2(0.5f, 0.5f), new(0.03f, 0.5f), new(0.97f, 0.6f), new(0.5f, 0.8f), new(0.5f, 0.3f) })
+            foreach (var place in new[] { new Vector2(0.5f, 0.5f), new(0.03f, 0.5f), new(0.97f, 0.6f), new(0.5f, 0.8f), new(0.95f, 0.8f), new(0.5f, 0.3f) })
             {
                 Runner.Advance(1);
                 Until(() => !who.IsMovingStatus);
@@ -170,11 +173,11 @@ public sealed class PeopleTests : LaunchTest
                 var (min, max) = (eye.camera.ToScreen(bubble.box.ToWorld(new(bubble.box.Rect!.Min, 0))), eye.camera.ToScreen(bubble.box.ToWorld(new(bubble.box.Rect.Max, 0))));
                 var (low, high) = (Vector2.Min(min, max), Vector2.Max(min, max));
                 Assert.True(low.X >= 0 && high.X <= width && low.Y >= 200 && high.Y <= height - 150, $"{who.id} at {place}: {low} to {high}");
-                var face = eye.camera.ToScreen(who.TalkPoint.Position - eye.camera.Object.ToWorld(new(0, 0.5f, 0)) + eye.camera.Object.Position);
-                Assert.False(face.X > low.X && face.X < high.X && face.Y > low.Y && face.Y < high.Y, $"{who.id} at {place} can't be seen: {face} in {low} to {high}");
-                // Half a head away from the middle of his face.
+                var (top, feet) = (eye.camera.ToScreen(who.TalkPoint.Position), eye.camera.ToScreen(who.spine.Object.Position));
+                Assert.False(top.X > low.X && top.X < high.X && top.Y > low.Y && feet.Y < high.Y, $"{who.id} at {place} can't be seen: {feet} to {top} in {low} to {high}");
+                // Half a head away from the middle of him.
                 var (tail, head) = (eye.camera.ToScreen(bubble.arrow.Object.ToWorld(new(0, -32, 0))), height / eye.camera.Size / 2);
-                Assert.True(Vector2.Distance(tail, face) < head * 0.75f, $"The tail of {who.id} at {place} ends at {tail}, not at {face}");
+                Assert.True(Vector2.Distance(tail, new(top.X, Math.Clamp(tail.Y, feet.Y, top.Y))) < head / 2, $"The tail of {who.id} at {place} ends at {tail}, not between {feet} and {top}");
                 foreach (var button in Scenes.FindObject("/UI")!.GetAllInChildren<MapButtonEntry>().Where(static button => button.state == MapButtonEntry.State.Showing))
                     Assert.True(high.X < eye.camera.ToScreen(button.Object.ToWorld(new(button.Object.Rect!.Min, 0))).X, $"{who.id} at {place} talks over {button.Object.Name}");
             }

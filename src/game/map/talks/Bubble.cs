@@ -146,8 +146,11 @@ public abstract class Bubble : Component
         if (_showTime <= 0) HideAnim();
     }
 
-    /// <summary>From the middle of the box to what it belongs to: the top of a head, or the chin when the box is below it.</summary>
-    protected Vector2 DirectionToTarget => _place.End - (box.Rect!.At + box.Rect.Centre);
+    /// <summary>From the middle of the box to what it belongs to.</summary>
+    protected Vector2 DirectionToTarget => End - (box.Rect!.At + box.Rect.Centre);
+
+    /// <summary>Where the way to it ends, from its own place.</summary>
+    protected Vector2 End => _place.End;
 
     protected virtual void UpdateViews()
     {
@@ -160,11 +163,11 @@ public abstract class Bubble : Component
     }
 
     /// <summary>Notes where the boxes are that were seen before this one.</summary>
-    internal void FindEarlier(List<(Vector2 Middle, Vector2 Size)> boxes)
+    internal void FindEarlier(List<BubblePlace.Area> boxes)
     {
         boxes.Clear();
         foreach (var other in BubbleExtension.Bubbles)
             if (other != this && other._turn < _turn && other.Alive() is { IsActive: true } && other.content.ActiveSelf && other.box.Rect is { } rect)
-                boxes.Add((other.Object.LocalPosition.AsVector2() + rect.At + rect.Centre, new(rect.Width, rect.Height)));
+                boxes.Add(new(other.Object.LocalPosition.AsVector2() + rect.At + rect.Min, other.Object.LocalPosition.AsVector2() + rect.At + rect.Max));
     }
 }

@@ -1,6 +1,6 @@
 namespace Brisklume;
 
-/// <summary>Finds the place of a bubble's box: over what it belongs to, in sight, and aside before it hides anybody's head or what others say.</summary>
+/// <summary>Finds the place of a bubble's box: near what it belongs to and in sight, where it hides neither that nor others, nor what they say.</summary>
 /// <param name="gap">Between the box and what it belongs to.</param>
 sealed class BubblePlace(float gap)
 {
@@ -8,15 +8,26 @@ sealed class BubblePlace(float gap)
     static Vector4 Padding => new(36, 225, MapButtonEntryContainer.Current is { IsSeen: true } ? 186 : 36, 165);
 
     /// <summary>
-    /// Times the width of the box to the side, and times a head upwards; -1 is below the head, for when there is no room above. None is so far away that one
-    /// would take it for somebody else's.
+    /// On which side of what it belongs to: x is -1 or 1 beside it, y 1 above and -1 below. None is so far away that one would take it for somebody else's.
     /// </summary>
-    static readonly Vector2[] Ways = [new(0, 0), new(-0.36f, 0), new(0.36f, 0), new(-0.46f, 0), new(0.46f, 0), new(0, 0.8f), new(-0.36f, 0.8f), new(0.36f, 0.8f), new(0, -1), new(-0.36f, -1), new(0.36f, -1)];
+    /// <param name="Shift">Along that side, by shares of the box.</param>
+    /// <param name="Away">Farther from it, by heads.</param>
+    readonly record struct Way(int X, int Y, float Shift = 0, float Away = 0);
 
-    static readonly List<Vector3> Heads = [];
+    /// <summary>The best first.</summary>
+    static readonly Way[] Ways =
+    [
+        new(0, 1), new(0, 1, -0.36f), new(0, 1, 0.36f), new(0, 1, -0.46f), new(0, 1, 0.46f), new(0, 1, 0, 0.8f), new(0, 1, -0.36f, 0.8f), new(0, 1, 0.36f, 0.8f),
+        new(-1, 0, 0.4f), new(1, 0, 0.4f), new(-1, 0), new(1, 0), new(-1, 0, -0.6f), new(1, 0, -0.6f), new(0, -1), new(0, -1, -0.36f), new(0, -1, 0.36f),
+    ];
 
-    /// <summary>The boxes of bubbles that were there first, on the canvas: their middles and sizes.</summary>
-    static readonly List<(Vector2 Middle, Vector2 Size)> Boxes = [];
+    /// <summary>Everybody else on the canvas, and the things of live events.</summary>
+    static readonly List<Area> Figures = [];
+    static readonly List<(SceneObject Head, Vector3 Feet)> People = [];
+    static readonly List<SceneObject> Things = [];
+
+    /// <summary>The boxes of bubbles that were there first, on the canvas.</summary>
+    static readonly List<Area> Boxes = [];
 
     int _way;
 
@@ -43,37 +54,80 @@ sealed class BubblePlace(float gap)
     /// <returns>From there to the box.</returns>
     public Vector2 Find(Bubble bubble, SceneObject canvas, UIRect box, Vector2 at, Camera eye)
     {
-        const float glide = 10;
-        var (area, head) = (canvas.Rect!, FindHeads(canvas, eye));
+        const float glide = 10, ownFigure = 4, head = 3, words = 8;
+        var (area, headSize, size) = (canvas.Rect!, HeadSize(canvas, eye), new Vector2(box.Width, box.Height));
+        var own = FindFigures(bubble.target!, canvas, at, eye, headSize);
         bubble.FindEarlier(Boxes);
         var (best, least, last) = (Vector2.Zero, float.MaxValue, _way);
-        for (var way = 0; way < Ways.Length; way++)
+        for (var i = 0; i < Ways.Length; i++)
         {
-            var (aside, up) = (Ways[way].X * box.Width, Ways[way].Y);
-            var wish = new Vector2(aside, up < 0 ? -head - gap - box.Height / 2 : gap + box.Height / 2 + up * head);
+            var wish = Wish(Ways[i], size, own, at, headSize);
             var place = KeepInside(area, box, at + wish);
-            // Where it is already it stays, unless it is in the way there.
-            var cost = Vector2.Distance(place, at + wish) * 0.1f + way * 4 + (_isChosen && way == last ? -20 : 0);
-            foreach (var other in Heads) cost += Covered(place, box, other.AsVector2(), new(head));
-            foreach (var (middle, size) in Boxes) cost += Covered(place, box, middle, size);
-            if (cost < least) (least, best, _way) = (cost, wish, way);
+            var covered = new Area(place - size / 2, place + size / 2);
+            // Where it is already it stays, unless it is in the way there. But it doesn't give way to somebody's legs.
+            var stays = _isChosen && i == last;
+            var cost = (Vector2.Distance(place, at + wish) + wish.Length()) * 0.1f + i * 4 + (stays ? -20 : 0) + covered.Shares(own) * ownFigure;
+            foreach (var other in Figures) cost += (stays ? 0 : covered.Shares(other)) + covered.Shares(other with { Min = other.Max - new Vector2(other.Max.X - other.Min.X, headSize) }) * head;
+            foreach (var other in Boxes) cost += covered.Shares(other) * words;
+            if (cost < least) (least, best, _way) = (cost, wish, i);
         }
         _wish = _isChosen ? Vector2.Lerp(_wish, best, MathF.Min(1, glide * Clock.Delta)) : best;
         _isChosen = true;
         var found = KeepInside(area, box, at + _wish) - at;
-        End = found.Y < 0 ? new(0, -head) : default;
+        End = FindEnd(found, size, own, at, headSize);
         return found;
     }
 
-    /// <summary>The middles of all heads on the canvas.</summary>
-    /// <returns>How large one is there.</returns>
-    static float FindHeads(SceneObject canvas, Camera eye)
+    Vector2 Wish(Way way, Vector2 size, Area own, Vector2 at, float head) => way switch
     {
-        Heads.Clear();
-        MapManager.Current.Alive()?.FindHeads(Heads);
-        var size = HeadSize(canvas, eye);
-        for (var i = 0; i < Heads.Count; i++) Heads[i] = new(OnCanvas(canvas, eye, Heads[i]) - new Vector2(0, size / 2), 0);
-        return size;
+        { Y: > 0 } => new(way.Shift * size.X, own.Max.Y - at.Y + gap + size.Y / 2 + way.Away * head),
+        { Y: < 0 } => new(way.Shift * size.X, own.Min.Y - at.Y - gap - size.Y / 2),
+        { X: < 0 } => new(own.Min.X - at.X - gap - size.X / 2, way.Shift * size.Y - head / 2),
+        _ => new(own.Max.X - at.X + gap + size.X / 2, way.Shift * size.Y - head / 2),
+    };
+
+    /// <summary>The top of a head, or the side of it that the box is on; the feet when the box is below them.</summary>
+    static Vector2 FindEnd(Vector2 found, Vector2 size, Area own, Vector2 at, float head)
+    {
+        const float inside = 0.8f;
+        if (found.Y - size.Y / 2 >= 0) return default;
+        if (found.Y + size.Y / 2 <= own.Min.Y - at.Y) return new(0, (own.Min.Y - at.Y) * inside);
+        return new((found.X < 0 ? own.Min.X - at.X : own.Max.X - at.X) * inside, -head / 2);
+    }
+
+    /// <summary>Notes all others who are seen.</summary>
+    /// <returns>Whom or what it belongs to.</returns>
+    static Area FindFigures(SceneObject target, SceneObject canvas, Vector2 at, Camera eye, float head)
+    {
+        const float halfWidth = 0.45f;
+        Area? own = null;
+        Figures.Clear();
+        People.Clear();
+        MapManager.Current.Alive()?.FindPeople(People);
+        foreach (var (top, feet) in People)
+        {
+            var (max, min) = (OnCanvas(canvas, eye, top.Position), OnCanvas(canvas, eye, feet));
+            var figure = new Area(new(max.X - halfWidth * head, min.Y), new(max.X + halfWidth * head, max.Y));
+            if (top == target) own = figure;
+            else Figures.Add(figure);
+        }
+        Things.Clear();
+        ActivityMapThing.FindSeen(Things);
+        foreach (var thing in Things)
+            if (thing != target.Parent && FindThing(thing, canvas, eye) is { } seen) Figures.Add(seen);
+        if (own is { } somebody) return somebody;
+        // Furniture speaks near its upper edge.
+        return target.Parent is { } speaker && FindThing(speaker, canvas, eye) is { } area
+            ? new(Vector2.Min(area.Min, at), new(MathF.Max(area.Max.X, at.X), Math.Clamp(area.Max.Y, at.Y, at.Y + head)))
+            : new(at - new Vector2(halfWidth * head, head), at + new Vector2(halfWidth * head, 0));
+    }
+
+    /// <summary>A thing is where it can be clicked.</summary>
+    static Area? FindThing(SceneObject thing, SceneObject canvas, Camera eye)
+    {
+        if (thing.GetInChildren<Collider>() is not { } shape) return null;
+        var (middle, size) = shape.Box;
+        return new(OnCanvas(canvas, eye, shape.Object.ToWorld(middle - size / 2)), OnCanvas(canvas, eye, shape.Object.ToWorld(middle + size / 2)));
     }
 
     /// <summary>On the canvas; people's heads are as high as a unit of the world.</summary>
@@ -91,10 +145,14 @@ sealed class BubblePlace(float gap)
         static float Within(float value, float min, float max) => min < max ? Math.Clamp(value, min, max) : (min + max) / 2;
     }
 
-    /// <summary>How much of a head or another box lies below the box.</summary>
-    static float Covered(Vector2 place, UIRect box, Vector2 other, Vector2 size)
+    /// <summary>A part of the canvas.</summary>
+    internal readonly record struct Area(Vector2 Min, Vector2 Max)
     {
-        var shared = (new Vector2(box.Width, box.Height) + size) / 2 - Vector2.Abs(place - other);
-        return shared.X > 0 && shared.Y > 0 ? 100 + shared.X * shared.Y : 0;
+        /// <summary>How much of both is the same; even a little counts.</summary>
+        public float Shares(Area other)
+        {
+            var shared = Vector2.Min(Max, other.Max) - Vector2.Max(Min, other.Min);
+            return shared.X > 0 && shared.Y > 0 ? 100 + shared.X * shared.Y : 0;
+        }
     }
 }

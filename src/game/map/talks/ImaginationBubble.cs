@@ -10,6 +10,9 @@ public sealed class ImaginationBubble : Bubble
 
     public Image image;
 
+    /// <summary>They lead from the head to the picture.</summary>
+    public SceneObject[] dots = [];
+
     /// <summary>Seconds that it stays when it goes by itself.</summary>
     public float duration = 1;
 
@@ -30,6 +33,14 @@ public sealed class ImaginationBubble : Bubble
         _clickEventArg = clickEventArg;
         Begin(delay, usePadding);
         StayFor(autoStop ? duration : -1);
+    }
+
+    protected override void UpdateViews()
+    {
+        const float first = 17, between = 28;
+        base.UpdateViews();
+        var way = Vector2.Normalize(-DirectionToTarget);
+        for (var i = 0; i < dots.Length; i++) dots[i].Rect!.At = End + way * (first + i * between);
     }
 
     public override void Stop()
