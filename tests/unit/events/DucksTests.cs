@@ -128,6 +128,39 @@ public sealed class DucksTests : EventTest
         Assert.Empty(hidden.Intersect(Hidden.CurrentEggPoints.Keys));
     }
 
+    /// <summary>Wherever one hides, whatever stands there for other events, and in a window of either shape.</summary>
+    [Theory]
+    [InlineData("House", 1920, 1080)]
+    [InlineData("House", 1080, 1920)]
+    [InlineData("Island", 1920, 1080)]
+    [InlineData("Island", 1080, 1920)]
+    public void Each_can_be_touched(string map, int width, int height)
+    {
+        Screen.Resize(width, height);
+        EnterMapDuring(Type);
+        WatchAll();
+        if (map != "House") MapTests.PeopleTests.Travel(map);
+        WatchAll();
+        var (eye, places) = (MapManager.Current!.mapCamera!, Hidden.Object.Get<MapHideouts>()!);
+        foreach (var place in Hidden.Object.Find("Events")!.Children.Where(static place => ActivityMapThing.Find(place.Name) == null)) ActivityMapThing.Put(place.Name, hasArrived: true, static () => { });
+        foreach (var who in MapManager.Current.Charactors.Values) who.PauseOrResume(true, changeActive: true);
+        // She walks about.
+        Ducks.Thing!.Object.SetActive(false);
+        for (var place = 0; place < places.Count; place++)
+        {
+            Hidden.Hide();
+            Hidden.CurrentEggPoints.Clear();
+            Hidden.CurrentEggPoints[place] = true;
+            Hidden.Show();
+            eye.ViewPosition(places.At(place));
+            Runner.Advance(0.5);
+            var duckling = Assert.Single(Seen).Object;
+            Vector2[] feathers = [.. from x in Enumerable.Range(-4, 9) from y in Enumerable.Range(1, 9) select new Vector2(x, y) * 0.06f];
+            Assert.True(feathers.Count(at => PointerHit.Find(eye.camera.ToScreen(duckling.ToWorld(new(at, 0)))).Object == duckling) > feathers.Length / 2, $"Something lies over place {place} of the {map}");
+        }
+        Assert.Empty(Errors);
+    }
+
     /// <summary>Their places are numbered alike, nobody hides in a wall, and the mother gets round all of her ways.</summary>
     [Theory]
     [InlineData("House")]

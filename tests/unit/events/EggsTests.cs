@@ -51,17 +51,16 @@ public sealed class EggsTests : EventTest
         Assert.Empty(Errors);
     }
 
-    /// <summary>Ducklings play only where the story has come to.</summary>
     [Theory]
-    [InlineData(Type, 7)]
-    [InlineData(ActivityType.DailyEvent_Ducks, 0)]
-    public void Who_has_come_to_the_island_still_finds_eggs_at_home(ActivityType type, int seen)
+    [InlineData(Type)]
+    [InlineData(ActivityType.DailyEvent_Ducks)]
+    public void Who_has_come_to_the_island_still_finds_them_at_home(ActivityType type)
     {
         EnterMapDuring(type);
         User.GetTaskInfo("T_AtticSailToIsland").SetStatus(Brisklume.TaskStatus.Finish, false);
         WatchAll();
         Assert.Equal((MapType.House, MapType.Island), (User.CurrentMap, User.CurrentTopMap));
-        Assert.Equal(seen, MapManager.Current!.Object.GetAllInChildren<MapHiddenItem>().Count(static item => item.Object.Active));
+        Assert.Equal(7, MapManager.Current!.Object.GetAllInChildren<MapHiddenItem>().Count(static item => item.Object.Active));
     }
 
     /// <summary>Both may be on, and eggs that nobody has found keep their places free for a day.</summary>

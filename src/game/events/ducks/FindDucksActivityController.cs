@@ -20,9 +20,6 @@ public sealed class FindDucksActivityController : MapFindsController
     protected override MapHideManager? Hidden => MapHideManager.Of<FindDucksActivityMapDucksManager>();
     protected override string FoundEvent => FindDucksActivityMapDucksManager.FoundADuckInMapEvent;
     protected override ref long LastPutTime => ref _userModel.lastPutDucksTime;
-
-    /// <summary>They play where the story has come to.</summary>
-    protected override bool HidesOn(MapType map) => map == User?.CurrentTopMap;
     protected override string FlyingTemplate => "Events/FlyingDuckling";
     protected override string FlyCurve => "Ducks_FlyCurve1";
     protected override string RewardPanel => "Assets/Art/AbResources/Activity/DailyEventFindingDucks/LvRewarDuckInfo";

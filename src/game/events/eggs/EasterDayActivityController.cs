@@ -21,9 +21,6 @@ public sealed class EasterDayActivityController : MapFindsController
     protected override MapHideManager? Hidden => MapHideManager.Of<MapEggManager>();
     protected override string FoundEvent => MapEggManager.FoundAnEggInMapEvent;
     protected override ref long LastPutTime => ref _userModel.lastPutEggsTime;
-
-    /// <summary>At the same places of both, until they are found on one of them.</summary>
-    protected override bool HidesOn(MapType map) => true;
     protected override string FlyingTemplate => "Activity/EasterDay/Egg";
     protected override string FlyCurve => "Eggs_fuhuo_FlyCurve2";
     protected override string RewardPanel => "Activity/EasterDay/LvRewardsEggInfo";

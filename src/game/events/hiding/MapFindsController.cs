@@ -3,8 +3,8 @@ using WqKit;
 namespace Brisklume;
 
 /// <summary>
-/// A live event in which something small hides on the map, each day at other places, and comes along with each level that the player wins. Its button
-/// counts them, and five of them bring an hour of lives.
+/// A live event in which something small hides on the maps, each day at other places, and comes along with each level that the player wins. Whatever is
+/// found on one map has gone from the other, too. Its button counts them, and five of them bring an hour of lives.
 /// </summary>
 public abstract class MapFindsController : MapActivityController
 {
@@ -19,9 +19,6 @@ public abstract class MapFindsController : MapActivityController
     protected abstract MapHideManager? Hidden { get; }
     protected abstract string FoundEvent { get; }
     protected abstract ref long LastPutTime { get; }
-
-    /// <summary>Something of it hides on this map, as long as that is the player's own.</summary>
-    protected abstract bool HidesOn(MapType map);
 
     /// <summary>How one looks that flies to the button, along which curve, and the panel with one on the reward screen.</summary>
     protected abstract string FlyingTemplate { get; }
@@ -94,7 +91,7 @@ public abstract class MapFindsController : MapActivityController
     void UpdateHidden()
     {
         if (Hidden is not { } hidden) return;
-        if (IsRunning && !IsDayOver && VuzEnvController.current.Alive() is { Status: not VuzEnvStatus.Visit } && User is { } user && HidesOn(user.CurrentMap)) hidden.Show();
+        if (IsRunning && !IsDayOver && VuzEnvController.current.Alive() is { Status: not VuzEnvStatus.Visit }) hidden.Show();
         else hidden.Hide();
     }
 

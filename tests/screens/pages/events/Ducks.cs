@@ -1,5 +1,4 @@
 using Brisklume;
-using TaskStatus = Brisklume.TaskStatus;
 
 /// <summary>Hide-and-seek with the ducklings, from the first lesson to the second.</summary>
 static class Ducks
@@ -33,8 +32,6 @@ static class Ducks
     static void Seek(Page page, MapType map)
     {
         Events.Enter(page, Type, map);
-        // Who hasn't been to the island finds them at home.
-        if (map == MapType.House) GameManager.Instance!.User!.GetTaskInfo("T_AtticSailToIsland").SetStatus(TaskStatus.Unactive, false);
         Events.Watch(page, "opens");
         page.Shoot("box");
         HomeBoxes.InEachLanguage(page, "languages", static () => { });
