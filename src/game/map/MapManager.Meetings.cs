@@ -33,6 +33,6 @@ public sealed partial class MapManager
 
     /// <summary>If possible where the player looks. Apart, since what it remembers for this would be made in each frame.</summary>
     MapPoint? FindMeeting(MapCamera eye, string last) => _mapPoints.Values
-        .Where(point => point.MapPointItem.type != 0 && point.id != last && !(Met.TryGetValue(point.id, out var time) && Clock.Time - time < MeetAgain) && point.CanAction(false))
+        .Where(point => point.MapPointItem.type != 0 && point.id != last && !(Met.TryGetValue(point.id, out var time) && Clock.Time - time < MeetAgain) && point.CanAction(false) && !point.DisturbsWork)
         .MinBy(point => eye.camera.Object.ToLocal(point.Position).AsVector2().Length());
 }

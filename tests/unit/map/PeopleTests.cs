@@ -396,6 +396,34 @@ public sealed class PeopleTests : LaunchTest
         Assert.Equal(piano.Place, Who("C6").Goal);
     }
 
+    /// <summary>She comes down where nobody sees it, and no scene waits until she has walked all the way from the door.</summary>
+    [Fact]
+    public void Who_is_upstairs_comes_in_time()
+    {
+        Enter(200);
+        var nell = Who("C1");
+        nell.ResetAnim();
+        nell.SetCurrCutscene(new SceneObject("Scene").Add<Cutscene>());
+        nell.PutAt(Map.MapObjects["Telescope"].Get<MapSpot>()!);
+        Map.mapCamera!.ViewPosition(nell.Object.Position);
+        Runner.Advance(1);
+        Assert.True(nell.IsSeen);
+        nell.ArriveAt(Map.MapObjects["PicnicTable"].Get<MapSpot>()!, 1);
+        Runner.Advance(2.5);
+        Assert.Equal(("PicnicTable", false), (nell.Spot?.Object.Name, nell.IsMovingStatus));
+    }
+
+    [Fact]
+    public void Whom_a_scene_hides_can_leave()
+    {
+        Enter(200);
+        Who("C3").PauseOrResume(true, changeActive: true);
+        Runner.Advance(1);
+        Who("C3").Leave();
+        Runner.Advance(0.5);
+        Assert.Null(Map.GetMapCharactorObject("C3"));
+    }
+
     /// <summary>The ferryman comes through the gate, and not out of the house, though the player sees both.</summary>
     [Fact]
     public void Who_is_new_on_the_map_begins_at_his_place()
@@ -411,12 +439,17 @@ public sealed class PeopleTests : LaunchTest
         Assert.Equal("Gate", Who("C10").Spot?.Object.Name);
     }
 
-    [Fact]
-    public void Two_who_meet_pass_each_other()
+    /// <summary>Their way is narrow, and neither of them steps into the flowers.</summary>
+    [Theory]
+    [InlineData("YardLamps", "FrontDoor")]
+    [InlineData("Greenhouse", "Beehives")]
+    [InlineData("Wardrobe", "ToyChest")]
+    [InlineData("Mailbox", "FlowerBeds")]
+    public void Two_who_meet_pass_each_other(string from, string to)
     {
-        Enter(20);
+        Enter(200);
         var (nell, other) = (Who("C1"), Who("C3"));
-        var (bench, beds) = (Map.MapObjects["YardLamps"].Get<MapSpot>()!, Map.MapObjects["FrontDoor"].Get<MapSpot>()!);
+        var (bench, beds) = (Map.MapObjects[from].Get<MapSpot>()!, Map.MapObjects[to].Get<MapSpot>()!);
         foreach (var who in Map.Charactors.Values.Except([nell, other]).ToArray()) who.Leave();
         nell.ResetAnim();
         other.ResetAnim();
@@ -425,7 +458,12 @@ public sealed class PeopleTests : LaunchTest
         nell.MoveTo(beds, null);
         other.MoveTo(bench, null);
         var nearest = float.MaxValue;
-        for (; nell.IsMovingStatus && other.IsMovingStatus; Step()) nearest = MathF.Min(nearest, Vector3.Distance(nell.spine.Object.Position, other.spine.Object.Position));
+        for (; nell.IsMovingStatus && other.IsMovingStatus; Step())
+        {
+            nearest = MathF.Min(nearest, Vector3.Distance(nell.spine.Object.Position, other.spine.Object.Position));
+            foreach (var feet in new[] { nell, other }.Select(static who => who.spine.Object.Position))
+                Assert.True(Ground.Current!.TryFindFree(new(feet.X, feet.Z), 0.25f, out _), $"Somebody walks through something at {MapSpace.ToFloor(feet)}.");
+        }
         Assert.True(nearest > 0.5f, $"They come as near as {nearest}.");
     }
 }

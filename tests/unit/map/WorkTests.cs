@@ -39,6 +39,9 @@ public sealed class WorkTests : LaunchTest
         var busy = 0;
         for (var i = 0; i < 1800; i++, Step()) busy += nell.Spot == fountain.Get<MapSpot>() ? 1 : 0;
         Assert.InRange(busy, 1500, 1800);
+        // Nobody else calls her away, but the player can.
+        var bench = Map.GetPoint("P_C1_YardBench")!;
+        Assert.Equal((true, true), (bench.DisturbsWork, bench.CanAction(false)));
         var sign = Map.Object.GetAllInChildren<MapBuildingInfoObject>(true).Single(static sign => sign.id == Task);
         Assert.Equal((true, true, false), (sign.IsSeen, sign.building.ActiveSelf, sign.finished.ActiveSelf));
 

@@ -81,7 +81,7 @@ public sealed partial class MapCharactorObject
         {
             _isGoing = spine.Color.A > 0;
             if (_isGoing) return;
-            _agent.LeapAhead(_leap);
+            LeapAhead(_leap);
             _leap = 0;
         }
         if (_base == SitAction) PlayAnim(StandUpAction, 0);
@@ -99,7 +99,7 @@ public sealed partial class MapCharactorObject
         else if (spine.Color.A > 0) _isGoing = true;
         else if (target.Spot.IsReached)
         {
-            // He comes down, and out of the house. No scene waits until he has walked all the way from there.
+            // He comes down, and out of the house. For a scene he is nearly there by then.
             Appear(MapManager.Current!.Doorstep, MapSpace.ToWorld(new(1, 1, 0)), null);
             if (_currCutscene.Alive() != null) ArriveAt(target.Spot, 1, _beside);
         }
@@ -134,7 +134,7 @@ public sealed partial class MapCharactorObject
         _agent.Enabled = !_isAloft;
         Object.Position = place;
         Face(look, turns: false);
-        spine.Object.LocalPosition = default;
+        spine.Object.LocalPosition = _aside = default;
         spine.Color = Color.Clear;
     }
 
@@ -168,7 +168,7 @@ public sealed partial class MapCharactorObject
             if (isSeen) _leap = MathF.Max(atMost - moves.runSpeed * SlideTime, moves.runSpeed * shortest);
             else
             {
-                _agent.LeapAhead(atMost);
+                LeapAhead(atMost);
                 spine.Color = Color.Clear;
             }
         }
@@ -178,6 +178,12 @@ public sealed partial class MapCharactorObject
 
     /// <summary>How much of his way is left when he is seen again. He leaves first.</summary>
     float _leap;
+
+    void LeapAhead(float left)
+    {
+        _agent.LeapAhead(left);
+        _aside = default;
+    }
 
     /// <summary>He is in the picture.</summary>
     public bool IsSeen => Object.ActiveSelf && spine.Color.A > 0 && MapManager.Current?.mapCamera?.Sees(Object.Position) == true;
@@ -195,15 +201,21 @@ public sealed partial class MapCharactorObject
     /// <summary>He walks about the same way.</summary>
     public bool GoesAlong(Vector3 way) => Vector3.Dot(_agent.Velocity, way) > 0.7f * _agent.Velocity.Length() * way.Length();
 
-    /// <summary>Who meets somebody on his way passes him on one side, as both do.</summary>
+    /// <summary>Who meets somebody on his way passes him on one side, as both do, but never through what stands there.</summary>
     void GiveWay()
     {
-        const float aside = 0.42f, perSecond = 1.1f;
-        var way = _agent.Velocity;
-        var meets = way != default && MapManager.Current!.MeetsSomebody(this, way);
-        _givesWay = Math.Clamp(_givesWay + (meets ? perSecond : -perSecond) * Clock.Delta, 0, aside);
-        if (way != default) _side = Vector3.Normalize(Vector3.Cross(way, Vector3.UnitY));
-        if (_slideLeft <= 0 && !_isSeated) spine.Object.LocalPosition = Object.ToLocal(Object.Position + _side * _givesWay) with { Z = 0 };
+        const float width = 0.42f, perSecond = 1.1f;
+        var (way, to, step) = (_agent.Velocity, Vector3.Zero, perSecond * Clock.Delta);
+        if (way != default && MapManager.Current!.MeetsSomebody(this, way))
+        {
+            var side = Vector3.Normalize(Vector3.Cross(way, Vector3.UnitY)) * width;
+            // The ground ends an elbow before things, so half of it is always free.
+            var middle = Object.Position + side / 2;
+            to = Ground.Current?.IsFree(new(middle.X, middle.Z)) == false ? side / 2 : side;
+        }
+        var left = Vector3.Distance(_aside, to);
+        _aside = left <= step ? to : Vector3.Lerp(_aside, to, step / left);
+        if (_slideLeft <= 0 && !_isSeated) spine.Object.LocalPosition = Object.ToLocal(Object.Position + _aside) with { Z = 0 };
     }
 
     /// <summary>Whether he is in the way of who walks there: not far off, and not yet passed.</summary>
@@ -214,8 +226,8 @@ public sealed partial class MapCharactorObject
         return !_isHidden && !_isSeated && between.Length() < near && Vector3.Dot(between, way) > -0.5f * way.Length();
     }
 
-    float _givesWay;
-    Vector3 _side;
+    /// <summary>From his way to where he is seen.</summary>
+    Vector3 _aside;
 
     /// <summary>Who is out of the way of a scene takes no room.</summary>
     public bool IsHere => !_isHidden && Object.ActiveSelf;
@@ -294,7 +306,7 @@ public sealed partial class MapCharactorObject
     public void Leave()
     {
         _isHidden = _leaves = true;
-        // Who is out of a scene's way would never end it.
+        // Whom a scene hides already goes in his next step.
         Object.SetActive(true);
     }
 

@@ -45,7 +45,10 @@ public sealed class MapPoint(MapPointItem item, MapSpot spot, MapManager map)
 
     /// <param name="checkMapPoint">Not when somebody is at another place; else he may be called away from it, and ends what he is about there.</param>
     public bool CanAction(bool checkMapPoint) => IsActive && !item.mutexPoints.Any(id => map.GetPoint(id) is { IsAction: true })
-        && AreAll(checkMapPoint ? static who => who.IsFreeStatus(checkMapPoint: true, checkWalk: true) : static who => who.CanBeCalled && who.CurrMapPoint?.IsBoss != true);
+        && AreAll(checkMapPoint ? static who => who.IsFreeStatus(checkMapPoint: true, checkWalk: true) : static who => who.CanBeCalled);
+
+    /// <summary>Somebody would have to leave the site on which he works.</summary>
+    public bool DisturbsWork => Charactors.Any(static who => who.CurrMapPoint is { IsBoss: true });
 
     /// <summary>He has been here all the time when the player comes.</summary>
     public void InitCharactors(MapCharactorObject who) => who.PutAt(spot);
