@@ -311,7 +311,7 @@ public sealed class Cutscene : Component
         else dark.ZoomInOut();
     }
 
-    /// <summary>Everybody looks at the player, by day. Nell does so from the photo's edge, and isn't in the room as well.</summary>
+    /// <summary>Everybody looks at the player. Nell does so from the photo's edge, and isn't in the room as well.</summary>
     void TakePhoto(string area)
     {
         if (VuzEnvController.current.Alive() is not { } env || Map is not { } map) return;
@@ -322,8 +322,7 @@ public sealed class Cutscene : Component
             var nell = map.GetMapCharactorObject(RoomCompeleteBox.Photographer)?.spine;
             var color = nell?.Color;
             nell?.Color = Color.Clear;
-            if (map.FrameOf(area) is { } room)
-                MapLight.InDaylight(map, () => env.mapCamera.Glance(room, RoomCompeleteBox.Shape, () => RoomCompeleteBox.TakeScreenShot(env.mapCamera.camera, env.uiRoot)));
+            if (map.FrameOf(area) is { } room) env.mapCamera.Glance(room, RoomCompeleteBox.Shape, () => RoomCompeleteBox.TakeScreenShot(env.mapCamera.camera, env.uiRoot));
             nell?.Color = color!.Value;
             EventManager.RegisterEvent(RoomCompeleteBox.ROOM_COMPELETE_BOX_COLOSED, OnPhotoSeen);
             PopupPanelManager.Current!.ShowRoomCompeleteBox(LangConfig.Current.GetLangByKey("Name." + area));

@@ -23,19 +23,6 @@ public sealed class MapLight : Component
         changed.Enabled = changed._map.Enabled = true;
     }
 
-    /// <summary>It is day for as long as this takes, as for a photo.</summary>
-    public static void InDaylight(MapManager map, Action then)
-    {
-        if (map.Get<MapLight>() is not { Enabled: true } light)
-        {
-            then();
-            return;
-        }
-        light.Show(Color.White);
-        then();
-        light.Show(light.Shown);
-    }
-
     protected override void OnCreate()
     {
         _map = Object.GetOrAdd<SortingGroup>();
