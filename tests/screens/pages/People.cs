@@ -235,6 +235,94 @@ static class People
         }
     }
 
+    /// <summary>Three who are about each thing of both maps: before it and beside each other, and nobody in a wall.</summary>
+    [Page(Width = 2800, Height = 2000)]
+    static void PlacesAtThings(Page page) => OnBothMaps(page, map =>
+    {
+        var ui = Scenes.FindObject("/UI")!;
+        ui.SetActive(false);
+        Eye.Operable = false;
+        Eye.SetOrthographicSize(2.6f);
+        var people = MapManager.Current!.Charactors.Values.ToArray();
+        var things = MapManager.Current.MapObjects.Values.Where(static thing => thing.Get<MapSpot>() != null).ToArray();
+        page.Compare(map, things.Length, i =>
+        {
+            foreach (var who in people) who.PauseOrResume(true, changeActive: true);
+            page.Pass(0.4);
+            foreach (var who in people.Where(static who => who.id is "C1" or "C3" or "C7"))
+            {
+                who.ResetAnim();
+                who.PauseOrResume(false, changeActive: true);
+                who.PutAt(things[i].Get<MapSpot>()!);
+                who.PlayAnim("Look", 9);
+            }
+            Eye.ViewPosition(things[i].Get<MapSpot>()!.Place + Vector3.UnitY, 0);
+            page.Pass(0.5);
+        }, columns: 8);
+        foreach (var who in people) who.PauseOrResume(false, changeActive: true);
+        ui.SetActive(true);
+        Eye.Operable = true;
+    });
+
+    /// <summary>White where a click meets the thing of a live event. Ducklings and eggs may hide beside it.</summary>
+    [Page(Width = 2400, Height = 1600)]
+    static void ClicksOnEvents(Page page) => OnBothMaps(page, map =>
+    {
+        const int step = 10;
+        var ui = Scenes.FindObject("/UI")!;
+        ui.SetActive(false);
+        Eye.Operable = false;
+        Eye.SetOrthographicSize(3.4f);
+        foreach (var who in MapManager.Current!.Charactors.Values) who.PauseOrResume(true, changeActive: true);
+        var places = MapManager.Current.Object.Find("Events")!.Children;
+        ActivityMapThing? thing = null;
+        var dots = new SceneObject("dots");
+        page.Compare(map, places.Count, i =>
+        {
+            thing.Alive()?.Object.Destroy();
+            foreach (var dot in dots.Children.ToArray()) dot.DestroyNow();
+            thing = ActivityMapThing.Put(places[i].Name, hasArrived: true, static () => { })!;
+            Eye.ViewPosition(thing.Object.Position + Vector3.UnitY * 1.4f, 0);
+            page.Pass(0.5);
+            for (var x = 0; x < Screen.Width; x += step)
+                for (var y = 0; y < Screen.Height; y += step)
+                {
+                    if (PointerHit.Find(new(x, y)).Object?.GetInParents<ActivityMapThing>() != thing) continue;
+                    var dot = new SceneObject("dot", dots) { Position = Eye.camera.ToWorld(new(x, y)) + Eye.camera.Forward * 5, Angles = MapSpace.Turn, LocalScale = new(0.02f) }.Add<Sprite>();
+                    (dot.Picture, dot.Order) = (Picture.White, MapSpace.Air + 1);
+                }
+        }, columns: 3);
+        thing.Alive()?.Object.Destroy();
+        dots.Destroy();
+        foreach (var who in MapManager.Current.Charactors.Values) who.PauseOrResume(false, changeActive: true);
+        ui.SetActive(true);
+        Eye.Operable = true;
+    });
+
+    /// <summary>A row for each moment of a motion that comes near a face: all have the same motions, and heads and arms of their own.</summary>
+    [Page(Width = 2640, Height = 460)]
+    static void HandsAndFaces(Page page)
+    {
+        string[] people = ["C1", "C3", "C6", "C7", "C10", "C16", "Guest_1", "Guest_2", "Guest_3", "Guest_4", "Guest_5"];
+        var figures = people.Select((who, i) =>
+        {
+            var figure = new SceneObject(who) { Position = new((i - people.Length / 2) * 1.3f, 0, 0) }.Add<Skeleton>();
+            figure.Data = Assets.Find<SkeletonData>($"Walkers/{who}_front");
+            return figure;
+        }).ToArray();
+        (page.Camera.Object.Position, page.Camera.Size) = (new(0, 1.1f, -10), 1.25f);
+        foreach (var motion in new[] { "Look", "Think", "Drink", "Lick", "Take", "Read", "Wave", "Point", "Bow", "Fume", "Stretch", "Startle", "Stir", "Hammer", "Mend", "Brush", "Wipe", "Paint", "Dig", "Water", "Play", "Throw", "Feed" })
+            page.Compare(motion, 3, i =>
+            {
+                foreach (var figure in figures)
+                {
+                    figure.Play("Stand", true);
+                    figure.Play(motion, true, 1)!.Time = figure.Length(motion) * (i + 1) / 4;
+                }
+                page.Pass(0.02);
+            }, columns: 1);
+    }
+
     /// <summary>Both maps with all done, looked at as players do.</summary>
     static void OnBothMaps(Page page, Action<string> show)
     {
