@@ -207,11 +207,11 @@ public sealed partial class MapManager
         return room;
     }
 
-    /// <summary>Notes where all are who are seen.</summary>
-    public void FindPeople(List<(SceneObject Head, Vector3 Feet)> people)
+    /// <summary>Notes the heads of all who are seen.</summary>
+    public void FindHeads(List<SceneObject> heads)
     {
         foreach (var who in _charactors.Values)
-            if (who.Object.ActiveSelf) people.Add((who.headRoot, who.spine.Object.Position));
+            if (who.Object.ActiveSelf) heads.Add(who.headRoot);
     }
 
     // ---- what they do

@@ -23,8 +23,7 @@ sealed class BubblePlace(float gap)
 
     /// <summary>Everybody else on the canvas, and the things of live events.</summary>
     static readonly List<Area> Figures = [];
-    static readonly List<(SceneObject Head, Vector3 Feet)> People = [];
-    static readonly List<SceneObject> Things = [];
+    static readonly List<SceneObject> Heads = [], Things = [];
 
     /// <summary>The boxes of bubbles that were there first, on the canvas.</summary>
     static readonly List<Area> Boxes = [];
@@ -102,20 +101,21 @@ sealed class BubblePlace(float gap)
         const float halfWidth = 0.45f;
         Area? own = null;
         Figures.Clear();
-        People.Clear();
-        MapManager.Current.Alive()?.FindPeople(People);
-        foreach (var (top, feet) in People)
+        Heads.Clear();
+        MapManager.Current.Alive()?.FindHeads(Heads);
+        foreach (var somebody in Heads)
         {
-            var (max, min) = (OnCanvas(canvas, eye, top.Position), OnCanvas(canvas, eye, feet));
-            var figure = new Area(new(max.X - halfWidth * head, min.Y), new(max.X + halfWidth * head, max.Y));
-            if (top == target) own = figure;
+            // It is as far above his feet as he is high.
+            var top = OnCanvas(canvas, eye, somebody.Position);
+            var figure = new Area(top - new Vector2(halfWidth, somebody.LocalPosition.Y) * head, top + new Vector2(halfWidth * head, 0));
+            if (somebody == target) own = figure;
             else Figures.Add(figure);
         }
         Things.Clear();
         ActivityMapThing.FindSeen(Things);
         foreach (var thing in Things)
             if (thing != target.Parent && FindThing(thing, canvas, eye) is { } seen) Figures.Add(seen);
-        if (own is { } somebody) return somebody;
+        if (own is { } speaks) return speaks;
         // Furniture speaks near its upper edge.
         return target.Parent is { } speaker && FindThing(speaker, canvas, eye) is { } area
             ? new(Vector2.Min(area.Min, at), new(MathF.Max(area.Max.X, at.X), Math.Clamp(area.Max.Y, at.Y, at.Y + head)))
