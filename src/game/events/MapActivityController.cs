@@ -92,6 +92,8 @@ public abstract class MapActivityController : ActivityController
         if (model is { isOpenCutsceneFinished: false, timeLeft: > 0, isClosed: false })
         {
             if (events.HasOneArrived) return false;
+            // It may have waited for days, and rivals must have no lead.
+            if (!model.isOpenCutsceneTriggered) model.startTime = model.lastRefreshTime;
             events.HasOneArrived = model.isOpenCutsceneTriggered = true;
             UpdateThing();
             CheckUnlockCharacters();

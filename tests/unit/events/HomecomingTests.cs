@@ -159,6 +159,20 @@ public sealed class HomecomingTests : EventTest
         Assert.Empty(Errors);
     }
 
+    [Fact]
+    public void An_event_that_had_to_wait_begins_with_its_arrival()
+    {
+        EnterMapDuring(ActivityType.ToyCarEvent);
+        ActivityPlan.Init();
+        StartAt(ActivityPlan.Current.Next(ActivityType.DailyEvent_FoodTruck_A, Clock.Now));
+        Watch();
+        var time = Clock.Now.AddDays(2);
+        Now = time;
+        ComeHome();
+        Assert.Equal("DedUvuzeTruck_Start", Watch());
+        Assert.InRange(Events.GetStartTime(ActivityType.DailyEvent_FoodTruck_A) - time.ToUnixTimeSeconds(), 0, 9);
+    }
+
     /// <summary>Whenever somebody comes, and though he never stays for a level, nobody waits for ever to take leave.</summary>
     [Fact]
     public void Each_farewell_has_its_turn()

@@ -115,7 +115,7 @@ public sealed class YearTests : EventTest
         EnterMapDuring(ActivityType.DailyEvent_LuckyStreak);
         ActivityPlan.Init();
         WatchAll();
-        int[] wrongBy = [9, -4, 370, -9, 0, 3, -370];
+        int[] wrongBy = [9, -4, 370, -9, 0, 3, -370], waited = [];
         var (first, due, got) = (new DateTimeOffset(2027, 9, 6, 19, 0, 0, TimeSpan.FromHours(1)), new HashSet<(int Event, string Prize)>(), new List<string>());
         for (var evening = 0; evening < 122; evening++)
         {
@@ -126,7 +126,6 @@ public sealed class YearTests : EventTest
             {
                 var type = controller.GetActivityType();
                 Assert.Equal((evening, type, controller.GetIsCanShowMapEntry()), (evening, type, ActivityEntry.Of(type) is { state: MapButtonEntry.State.Showing }));
-                Assert.False(controller.GetUserModel().HasUnseenEnd, $"{type} has no end on evening {evening}");
             }
             foreach (var activity in ActivityPlan.Current.At(time))
                 foreach (var prize in Prizes.Where(prize => $"{prize.Type}" == activity["type"]!.s))
@@ -135,6 +134,10 @@ public sealed class YearTests : EventTest
             for (var i = 0; i < 15; i++) WinLevel();
             for (var i = 0; i < 16 && BeachActivityController.Current is { CanPlay: true }; i++) Dig();
             ComeHome(time.AddMinutes(30), patience: 3);
+            // Who had to wait takes leave when the player comes next.
+            int[] wait = [.. Events.Controllers.Values.Where(static controller => controller.GetUserModel().HasUnseenEnd).Select(static controller => controller.Id)];
+            Assert.Empty(waited.Intersect(wait));
+            waited = wait;
             got.AddRange(TakePrizes());
         }
         ComeHome(first.AddDays(380));

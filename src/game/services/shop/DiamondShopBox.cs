@@ -41,7 +41,7 @@ public sealed class DiamondShopBox : PopupPanel
     /// <summary>Keeps the second place of that card free.</summary>
     [Authored] SceneObject _savingPotItem_0;
 
-    static bool savingPot => SaveMoneyActivityController.Current?.GetActivityStatus() == ActivityStatus.Started;
+    static bool savingPot => SaveMoneyActivityController.Current is { IsRunning: true };
 
     static DiamondPayItem? Gift => PromotionDaily.Instance is { IsOpen: true, CurrentGift: { } gift } ? gift : null;
 
