@@ -136,26 +136,47 @@ sealed class LevelCheck
     }
 
     string? FindFault(TargetModel target) => MostOf(target) is not { } most ? null
-        : most == 0 ? $"The level asks for {target.resource}, but nothing on this board or falling in can give any."
+        : most == 0 ? $"The level asks for {target.resource}, but {WhyNever(target)}."
         : most < target.numReq ? $"The level asks for {target.numReq} of {target.resource}, but this board has only {most}." : null;
+
+    static string WhyNever(TargetModel target) => (target.type, (ElementType)target.subType) switch
+    {
+        (ItemType.Element, ElementType.Lampe) => "it only comes on beside a PowerSupply",
+        (ItemType.Element, ElementType.TrainCarriage) => "no train stands on rails",
+        _ when IsOutOfReach(target) => "no hit ever reaches it",
+        _ => "nothing on this board or falling in can give any",
+    };
+
+    /// <summary>However many there are, nobody can collect one. Lamps and trains go in ways of their own.</summary>
+    static bool IsOutOfReach(TargetModel target) => target.type switch
+    {
+        ItemType.Addition => AdditionModel.Factory.Create((AdditionType)target.subType, 1) is { isElimOnUpDead: false },
+        ItemType.Element => (ElementType)target.subType is not (ElementType.Lampe or ElementType.TrainCarriage) && (ElementKind.Of((ElementType)target.subType).Traits & ~Trait.Steady) == 0,
+        _ => false,
+    };
 
     /// <summary>How much of what is asked for can be collected; none for as much as one likes.</summary>
     int? MostOf(TargetModel target)
     {
         if (Makers.GetValueOrDefault((target.type, target.subType)) is { } makers && makers.Any(Has)) return null;
+        if (IsOutOfReach(target)) return 0;
         return target.type switch
         {
             ItemType.Collection => _level.grids.Sum(g => g.collections.Count(c => (int)c.type == target.subType)),
-            // It stays for good.
-            ItemType.Addition when target.subType == (int)AdditionType.Honey => 0,
             ItemType.Addition => _cells.Sum(c => (int?)c.addition?.type == target.subType ? c.addition!.hp : 0),
             ItemType.Obstacle when target.subType == (int)ObstacleType.Bubble && _level.grids.Exists(g => g.outBubbleNozzles.Count > 0) => null,
             ItemType.Obstacle => _cells.Sum(c => (int?)c.obstacle?.type == target.subType ? c.obstacle!.hp : 0),
             ItemType.Jam => _cells.Exists(c => c.hasJam || c.element is { type: ElementType.JamJar }) ? _cells.Count(c => c.available) : 0,
+            // A whole train arrives at once, and a lamp comes on beside its power supply.
+            ItemType.Element when target.subType == (int)ElementType.TrainCarriage => _level.grids.Count(static g => g.trainModel.IsActive),
+            ItemType.Element when target.subType == (int)ElementType.Lampe => _level.grids.Sum(static g => g.AllCells().Count(c => c.element is { type: ElementType.Lampe } && HasBeside(g, c, ElementType.PowerSupply))),
             _ => Falling.Where(f => Counts(target, f.type, f.color)).Select(f => f.type).Distinct()
                 .Aggregate((int?)_elements.Where(e => Counts(target, e.type, e.color)).Sum(e => Engine.CountsOnce(e.type) ? 1 : Math.Max(e.hp, 1)), (sum, type) => sum + CountFalling(type)),
         };
     }
+
+    static bool HasBeside(GridModel grid, CellModel cell, ElementType type) =>
+        new[] { (0, 1), (0, -1), (1, 0), (-1, 0) }.Any(way => grid.GetCellAt(cell.row + way.Item1, cell.col + way.Item2)?.element?.type == type);
 
     IEnumerable<ElementConfig> Falling => ByWeight.Concat(ByRule.Select(static r => r.Element));
 
@@ -190,7 +211,7 @@ sealed class LevelCheck
     bool Counts(TargetModel target, ElementType type, ElementColor color)
     {
         // What matches gets a colour when the level begins. A mower counts for itself, whatever colour it takes in.
-        if (color == ElementColor.None && ElementKind.Of(type).Traits.HasFlag(Trait.MatchElement)) return _colors.Exists(c => target.EqualItem(ItemType.Element, (int)type, c));
+        if (color == ElementColor.None && ElementKind.Of(type).Traits.HasFlag(Trait.ElimByMatch)) return _colors.Exists(c => target.EqualItem(ItemType.Element, (int)type, c));
         return target.EqualItem(ItemType.Element, (int)type, type == ElementType.Lawnmower ? ElementColor.None : color);
     }
 }

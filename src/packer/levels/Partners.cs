@@ -11,6 +11,8 @@ sealed class Partners(GridModel grid, IReadOnlyCollection<ElementModel> elements
     {
         { type: ElementType.Lock or ElementType.Lawnmower, color: not ElementColor.None } when !colors.Contains(element.color) =>
             $"The {element.color} {element.type} never opens: no {element.color} piece lies here or falls in.",
+        { type: ElementType.Lawnmower, color: ElementColor.None } => $"The Lawnmower in {Place(element.position)} has no colour, so no piece ever fills it.",
+        { type: ElementType.Clock, subType: < 2 } => $"The Clock in {Place(element.position)} rings after the first move: 'subType' says after how many.",
         { isUmbrella: true } when element.umbrellaColorsToGet.Except(colors).ToList() is { Count: > 0 } missing =>
             $"The Umbrella never opens: it lacks {string.Join(" and ", missing)}.",
         { isMusicNote: true } => FindFaultOfWay(element.position),

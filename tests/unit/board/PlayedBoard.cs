@@ -9,6 +9,7 @@ namespace BoardTests;
 sealed class PlayedBoard
 {
     readonly LevelController _controller = new SceneObject("level").Add<LevelController>();
+    readonly Node _written;
     readonly Node? _legend;
 
     /// <param name="more">Further members of the level, such as "seed: { ... }".</param>
@@ -24,7 +25,7 @@ sealed class PlayedBoard
             {more}
             """;
         var node = Node.Read("a played board", Encoding.UTF8.GetBytes(written));
-        _legend = node["legend"];
+        (_written, _legend) = (node, node["legend"]);
         Level = new(LevelReader.ReadConfig(1, node, node), 0);
         _controller.Begin(Level);
     }
@@ -34,6 +35,19 @@ sealed class PlayedBoard
         new(string.Join(' ', Enumerable.Repeat('S', drawing.Split('\n')[0].Split(' ').Length)) + "\n" + drawing, legend, targets, more: more);
 
     public LevelModel Level { get; }
+
+    /// <summary>Whether the packer would take it.</summary>
+    public bool IsSound
+    {
+        get
+        {
+            var (level, seeds) = LevelReader.Read(1, _written, _written);
+            try { LevelCheck.Run(level, seeds, _written); }
+            catch (ContentException) { return false; }
+            return true;
+        }
+    }
+
     public GridModel Grid => Engine.grid;
     public static Engine Engine => Engine.Instance;
     public CellModel this[int row, int col] => Grid.GetCellAt(row, col)!;

@@ -17,7 +17,7 @@ public sealed class LevelEditor : Component, IEscape
         Copy, "hole", "bare", "no element", "no addition", "no obstacle", "no collection",
         "Jelly", "Jelly Red", "Jelly Blue", "Jelly Green", "Jelly Yellow", "Jelly Purple", "Jelly Brown", "Jelly Pink",
         "Bomb, subType: Horizontal", "Bomb, subType: Vertical", "Bomb, subType: Square", "Bomb, subType: Cross", "Bomb, subType: Color", "Fish",
-        "IceLayer", "IceLayer, hp: 2", "Tiles", "Tiles, hp: 2", "Honey", "Cloud", "RedCarpet",
+        "IceLayer", "IceLayer, hp: 2", "Tiles", "Tiles, hp: 2", "RedCarpet",
         "Pretzel", "Pretzel, hp: 2", "Bubble", "Chain Red", "Chain Blue", "Container", "Container, hp: 2", "IceBlock",
         "CupCake", "Waffle", "Waffle, hp: 2", "Waffle, hp: 3", "HoneyJar", "JamJar", "PopcornBucket", "CottonCandy", "CottonCandyCreator", "BubbleNozzle",
         "MusicNote, subType: 1", "Button, subType: 1, hp: 4", "Treasure, hp: 5", "Lock Red", "AntiqueBox, hp: 3", "AddStep, subType: 3", "Stone", "ColorCopier",
