@@ -19,6 +19,9 @@ public sealed partial class ActivityManager
         [ActivityType.feature_promotion_amazon] = static () => new IOSFeaturePromotionController(ActivityType.feature_promotion_amazon),
     };
 
+    /// <summary>A new one, for whoever wants to know what it needs.</summary>
+    public static ActivityController? Make(ActivityType type) => Kinds.GetValueOrDefault(type)?.Invoke();
+
     /// <summary>The letters that come the day after.</summary>
     [RowOf("localMails")]
     static readonly Dictionary<ActivityType, string> Letters = new()

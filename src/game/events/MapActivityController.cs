@@ -69,6 +69,10 @@ public abstract class MapActivityController : ActivityController
         }
     }
 
+    /// <summary>What must have been made for it: its thing, if it has one, and the scenes with which it comes and goes.</summary>
+    public (string Thing, IEnumerable<string> Scenes) Parts =>
+        (ThingName, new[] { OpeningScene, ClosingScene }.SelectMany(scene => new[] { "", Second, Third }.Select(turn => ScenePath(scene + turn))));
+
     protected string ScenePath(string scene) => $"Assets/Art/AbResources/Cutscence/{SceneFile}/{scene}";
 
     void Open()

@@ -53,6 +53,11 @@ static class Books
     {
         foreach (var look in SkinConfig.Current.Presents)
             if (Offered(look.id).Contains(look.index)) yield return $"{look.GetKey()} comes only in gifts, so no group may offer it.";
+        foreach (var look in SkinConfig.Current.GetItemKeys().SelectMany(SkinConfig.Current.GetItems))
+            if (!look.OnlyFromGifts && !Offered(look.id).Contains(look.index)) yield return $"Nobody ever gets {look.GetKey()}: no group offers it, and it doesn't come in gifts.";
+        foreach (var thing in SkinConfig.Current.GetItemKeys())
+            foreach (var index in Offered(thing))
+                if (SkinConfig.Current.GetItem($"{thing}_{index}") == null) yield return $"The group of {thing} offers its look {index}, which isn't there.";
         if (Offered(VexaSocial.SkinToVisit).Count() <= GameConfig.SKINGROUP_INIT_COUNT) yield return $"Everybody has all looks of {VexaSocial.SkinToVisit}, so nobody can take one home for a stamp.";
 
         static IEnumerable<int> Offered(string thing) => SkinConfig.Current.GetGroupItems(SkinConfig.Current.GetGroupIdBySkinId(thing))?.AllIndexGroups.SelectMany(static looks => looks).Distinct() ?? [];

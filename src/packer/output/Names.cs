@@ -106,6 +106,9 @@ sealed class Names
                 break;
             case "ObjectConfig":
                 Expect(IsThing(id) || CharactorConfig.Current.ContainsId(id), key, "thing or person", id);
+                // All that it can wear on the map is to be chosen some day.
+                if (MapObjectConfig.Current.GetItem(id) is { skinId: not "" and var skin } item)
+                    for (var look = 1; Assets.Find<SceneObject>(item.SkinPath(look)) != null; look++) Expect(SkinConfig.Current.GetItem($"{skin}_{look}") != null, key, "row of SkinConfig for", $"{skin}_{look}");
                 break;
             case "ClickFeedbackConfig":
                 Expect(IsThing(who), key, "thing", who);
@@ -119,10 +122,24 @@ sealed class Names
                 CheckFace(key, who, members["anim"]?.Text);
                 CheckFace(key, members["obj2"]?.Text ?? "", members["anim2"]?.Text);
                 break;
+            case "ActivityPlan":
+                CheckEvent(key, id);
+                break;
             case "CutsceneFinishFeedbackConfig" or "EventConfig":
                 Expect(IsScene(id) || TaskConfig.Current.items.Values.Any(task => id == task.sBuildCutsceneId || id == task.eBuildCutsceneId), key, "scene", id);
                 break;
         }
+    }
+
+    /// <summary>What players see of a live event.</summary>
+    void CheckEvent(Node at, string id)
+    {
+        var controller = ActivityManager.Make(Enum.Parse<ActivityType>(id));
+        Expect(controller != null, at, "row of ActivityManager.Kinds for", id);
+        Expect(Assets.Find<SceneObject>("Map/Normal")!.GetAllInChildren<ActivityEntry>(true).Exists(button => $"{button.type}" == id), at, "button for", id);
+        if (controller is not MapActivityController { Parts: var (thing, scenes) }) return;
+        if (thing != "" && Expect(IsThing(thing), at, "place on the maps for", thing)) CheckMotions(at, thing);
+        foreach (var scene in scenes) Expect(IsScene(scene), at, "scene", scene[(scene.IndexOf("Cutscence/", StringComparison.Ordinal) + 10)..]);
     }
 
     static bool IsScene(string name) => Assets.Find<SceneObject>(AssetUtility.CutscenePath(name)) != null;

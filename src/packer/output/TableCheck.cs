@@ -34,7 +34,7 @@ sealed class TableCheck
         var parts = jobs.SelectMany(static j => j.Assets).Select(static asset => asset.Path + (asset.Type is nameof(SceneObject) or nameof(SkeletonData) ? asset.Hash : ""));
         var names = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', parts.Order(StringComparer.Ordinal)))));
         _state = Path.Combine(store, State);
-        _stamp = typeof(GameConfig).Module.ModuleVersionId + names + string.Concat(jobs.SelectMany(j => j.Entries).Select(e => e.Name + e.Hash));
+        _stamp = $"{typeof(GameConfig).Module.ModuleVersionId}{typeof(TableCheck).Module.ModuleVersionId}" + names + string.Concat(jobs.SelectMany(j => j.Entries).Select(e => e.Name + e.Hash));
     }
 
     /// <summary>None when nothing has changed since all was well.</summary>

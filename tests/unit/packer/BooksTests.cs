@@ -43,6 +43,29 @@ public sealed class BooksTests : LaunchTest
         Assert.Contains($"All tasks cost {levels + 1} stars, but the {levels} levels", Assert.Single(Check("TaskConfig.yaml", "")));
     }
 
+    [Fact]
+    public void Every_look_is_offered_or_comes_in_gifts()
+    {
+        Launch();
+        Assert.Empty(Check("SkinGroupConfig.yaml", ""));
+        const string looks = """
+            looks:
+              a: { id: Sofa, index: 1 }
+              b: { id: Sofa, index: 2 }
+              c: { id: Sofa, index: 3 }
+              d: { id: Sofa, index: 4 }
+              e: { id: Sofa, index: 5, unlockByVisit: 2 }
+              f: { id: Sofa, index: 6 }
+              g: { id: Lamp, index: 1 }
+              h: { id: Lamp, index: 2 }
+              i: { id: Lamp, index: 3 }
+            """;
+        GameConfig.TableSource = name => WqJSON.Deserialize(Encoding.UTF8.GetString(Json.Write(Node.Read("", Encoding.UTF8.GetBytes(name == "SkinConfig" ? looks : "groups: { Room: { skinIds: [Sofa, Lamp], index: [1, 2, 3, 4] } }")))), true);
+        try { SkinConfig.Init(); }
+        finally { GameConfig.TableSource = null; }
+        Assert.Equal(["Nobody ever gets Sofa_6", "The group of Lamp offers its look 4"], Check("SkinGroupConfig.yaml", "").Select(static error => error.Split("error : ")[1].Split(':', ',')[0]));
+    }
+
     /// <summary>What the code waits for comes some day.</summary>
     [Theory]
     [InlineData("localMails", """{"x":{"Localmail_Balloon":{},"Localmail_GiftCard":{}}}""", "ActivityManager.Letters is about Localmail_FoodTruck")]
@@ -103,6 +126,7 @@ public sealed class BooksTests : LaunchTest
     [InlineData("TalkConfig", "C1_1: { obj: C1, actions: [Click, Tink], points: [] }", "motion of C1 called Tink")]
     [InlineData("SkinConfig", "Sofa9: { id: Sofa, index: 9, furnitureType: soda }", "furniture soda", "text skin.name.Sofa_9")]
     [InlineData("IAP", "new.pack: { desKey: shop.coin }", "text shop.coin", "text product.new.pack")]
+    [InlineData("ActivityPlan", "Apple_Feature_0801: {}", "button for Apple_Feature_0801")]
     [InlineData("ObjectConfig", "Soda: { areaId: LivingRoom, clickSound: Thing_Wod }", "sound Thing_Wod", "thing or person Soda")]
     public void A_table_names_only_what_there_is(string table, string row, params string[] missing)
     {
