@@ -39,6 +39,19 @@ sealed class Motion
         (Length, Orders, Cues) = (other.Length, other.Orders, other.Cues);
     }
 
+    /// <summary>Whatever is carried is put down for it.</summary>
+    public bool NeedsHands => Keys.ContainsKey(new(true, "carried", 3));
+
+    /// <summary>The same with a bone turned by so much more.</summary>
+    public Motion Turned(string bone, float by)
+    {
+        var turned = new Motion();
+        turned.Take(this);
+        var course = new Moved(false, bone, (int)SkeletonData.BoneValue.Turn);
+        turned.Keys[course] = [.. Keys.GetValueOrDefault(course, [new(0, 0)]).Select(key => key with { Value = key.Value + by })];
+        return turned;
+    }
+
     /// <summary>The same for a rig that lacks some slots.</summary>
     public Motion Without(Predicate<string> isMissing)
     {

@@ -42,9 +42,10 @@ sealed class Rig
     public static Rig Read(Node.Member member, Func<Node, Rig> find, Func<Node, (Drawing, string)> findDrawing)
     {
         var node = member.Value;
-        node.Allow("use", "drawn", "picture", "bones", "slots", "skins", "animations");
+        node.Allow("use", "bent", "drawn", "picture", "bones", "slots", "skins", "animations");
         var rig = new Rig();
         if ((node.IsMap ? node["use"] : node) is { } use) rig.Take(find(use));
+        foreach (var limb in node["bent"]?.Members ?? []) rig.Straighten(limb);
         if (!node.IsMap || node["drawn"] != null) rig.Picture = ReadPicture(member.Key);
         if (node["picture"] is { } picture) rig.Picture = ReadPicture(picture);
         if (node["drawn"] is { } drawn && findDrawing(drawn) is var (drawing, id)) rig.Take([.. drawing.Parts(id)], drawn);
@@ -77,7 +78,7 @@ sealed class Rig
             var (name, on) = (part.Name, part.On);
             var known = Bones.Find(b => b.Name == name);
             if (part.Pivot is { } pivot) Put(Bones, static b => b.Name, known == null ? new(name, on, pivot, 0, Vector2.One, 0, at) : known with { At = pivot });
-            if (part.Hold is { } palm) Put(Bones, static b => b.Name, new(name.Replace("hand", "palm"), name, palm, 0, Vector2.One, 0, at));
+            if (part.Hold is { } hold) Put(Bones, static b => b.Name, new(PalmOf(name), name, hold, Bones.Find(b => b.Name == PalmOf(name))?.Turn ?? 0, Vector2.One, 0, at));
             // What hangs on nothing stays on the ground.
             var bone = part.Pivot != null || known != null ? name : on ?? Bones[0].Name;
             Slots.Add(new(name, bone, false, Color.White, [.. part.Others.Prepend(part.Name).Select(look => (look, (Placed?)new Placed("." + look, Matrix3x2.Identity, at)))], name));
@@ -91,6 +92,18 @@ sealed class Rig
         }
         // What moves a part that can't be seen here moves nothing.
         foreach (var (name, motion) in Motions.ToArray()) Motions[name] = motion.Without(slot => !Slots.Exists(s => s.Name == slot));
+    }
+
+    static string PalmOf(string hand) => hand.Replace("hand", "palm");
+
+    /// <summary>Some are drawn with a bent arm. While they need their hands it is as straight as those of others, who share the motions; and so is what they hold.</summary>
+    void Straighten(Node.Member limb)
+    {
+        var (hand, turn) = (limb.Name, limb.Value.Float());
+        if (Bones.Find(b => b.Name == hand) == null) throw limb.Key.Error($"There is no bone '{hand}'.");
+        foreach (var (name, motion) in Motions.ToArray())
+            if (motion.NeedsHands) Motions[name] = motion.Turned(hand, turn);
+        if (Bones.Find(b => b.Name == PalmOf(hand)) is { } palm) Put(Bones, static b => b.Name, palm with { Turn = -turn });
     }
 
     /// <summary>An arm that is drawn behind its body still hangs on it.</summary>

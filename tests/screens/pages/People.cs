@@ -299,25 +299,21 @@ static class People
         Eye.Operable = true;
     });
 
-    /// <summary>A row for each moment of a motion that comes near a face: all have the same motions, and heads and arms of their own.</summary>
+    /// <summary>Rows of moments for each motion of the hands, the last one from behind: all have the same motions, and heads and arms of their own.</summary>
     [Page(Width = 2640, Height = 460)]
     static void HandsAndFaces(Page page)
     {
         string[] people = ["C1", "C3", "C6", "C7", "C10", "C16", "Guest_1", "Guest_2", "Guest_3", "Guest_4", "Guest_5"];
-        var figures = people.Select((who, i) =>
-        {
-            var figure = new SceneObject(who) { Position = new((i - people.Length / 2) * 1.3f, 0, 0) }.Add<Skeleton>();
-            figure.Data = Assets.Find<SkeletonData>($"Walkers/{who}_front");
-            return figure;
-        }).ToArray();
+        var figures = people.Select((who, i) => new SceneObject(who) { Position = new((i - people.Length / 2) * 1.3f, 0, 0) }.Add<Skeleton>()).ToArray();
         (page.Camera.Object.Position, page.Camera.Size) = (new(0, 1.1f, -10), 1.25f);
         foreach (var motion in new[] { "Look", "Think", "Drink", "Lick", "Take", "Read", "Wave", "Point", "Bow", "Fume", "Stretch", "Startle", "Stir", "Hammer", "Mend", "Brush", "Wipe", "Paint", "Dig", "Water", "Play", "Throw", "Feed" })
-            page.Compare(motion, 3, i =>
+            page.Compare(motion, 4, i =>
             {
                 foreach (var figure in figures)
                 {
+                    figure.Data = Assets.Find<SkeletonData>($"Walkers/{figure.Object.Name}_{(i < 3 ? "front" : "back")}");
                     figure.Play("Stand", true);
-                    figure.Play(motion, true, 1)!.Time = figure.Length(motion) * (i + 1) / 4;
+                    figure.Play(motion, true, 1)!.Time = figure.Length(motion) * (i % 3 + 1) / 4;
                 }
                 page.Pass(0.02);
             }, columns: 1);

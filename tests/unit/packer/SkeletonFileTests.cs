@@ -94,6 +94,29 @@ public sealed class SkeletonFileTests : StageTest
         Assert.Equal(1.25f, bee.Bone("foot")!.Value.Scale.X);
     }
 
+    /// <summary>A forearm that is drawn bent hangs down while its hand is needed, and a tool lies in that hand as in any other.</summary>
+    [Fact]
+    public void Who_puts_down_what_he_carries_has_arms_like_all_others()
+    {
+        Assets.Add("Pieces/heart", new Picture { Name = "heart" });
+        var job = Make("""
+            person:
+              bones: { hand: [0, 0], palm: { in: hand, at: [10, 0] } }
+              slots: { hand: Pieces/heart, carried: { bone: hand, picture: Pieces/heart } }
+              animations: { Walk: { hand: { turn: { 0: 5 } } }, Work: { carried: { alpha: { 0: 0 } }, hand: { turn: { 0: 20 } } }, Jump: { carried: { alpha: { 0: 0 } } } }
+            Pieces/heart: { use: person, bent: { hand: -90 } }
+            """);
+        Assert.Empty(job.Errors);
+        var figure = new SceneObject("figure").Add<Skeleton>();
+        figure.Data = Read(job, "Pieces/heart");
+        foreach (var (motion, hand, palm) in new[] { ("Walk", 5f, 95f), ("Work", -70, 20), ("Jump", -90, 0) })
+        {
+            figure.Play(motion);
+            Near(default, hand, figure.Bone("hand")!.Value);
+            Assert.Equal(palm, figure.Bone("palm")!.Value.Angle, 2);
+        }
+    }
+
     static void Near(Vector2 at, float angle, BonePlace bone)
     {
         Assert.True(Vector2.Distance(at, new(bone.Position.X, bone.Position.Y)) < 0.001f, $"{at} expected, but {bone.Position}");
