@@ -89,6 +89,8 @@ static class Maps
     static SceneObject Put(Func<int> look)
     {
         const string path = "Assets/Art/AbResources/VuzEnv/";
+        GameConfig.Instance!.Load();
+        while (GameConfig.Instance.levelIdList.Count == 0) Runner.Step();
         var map = Assets.Find<SceneObject>(path + "Default/HouseDefault/VuzEnv")!.Clone();
         foreach (var room in Rooms)
         {
