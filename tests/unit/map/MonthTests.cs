@@ -31,6 +31,8 @@ public sealed class MonthTests : HurriedPlayer
             Assert.True(User.EnergyStatus.IsFull);
             User.StarInfo.AddStar(3, TrackGotSource.PassLevel);
             Play(6000, static () => false);
+            // What was begun two days ahead takes all of its time anew.
+            if (isSlow) Play(60000, () => builds.TrueForAll(static task => User.GetTaskInfo(task).Status == TaskStatus.Finish));
             Assert.Equal((day, isSlow ? 0 : 1), (day, User.dailybonus.dayIndex - chest));
             Assert.All(builds, static task => Assert.Equal(TaskStatus.Finish, User.GetTaskInfo(task).Status));
             User.EnergyStatus.UnLimitEnergyRemainTime = 0;
