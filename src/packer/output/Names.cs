@@ -25,6 +25,7 @@ sealed class Names
         ("scene", IsScene, ["cutscene", "Cutscene", "cutsceneName"]),
         ("text", static name => LangConfig.Current.HasLangByKey(name), ["say", "read", "desKey", "desc", "DescriptionKey", "Name", "FullName", "Relationship", "Biography", "Text", "Content"]),
         ("picture", static name => Assets.Find<Picture>("ImaginationBubble/" + name) != null, ["think", "image"]),
+        ("photo", static name => Assets.Find<Picture>("LocalMailPhotos/" + name) != null, ["Photo"]),
         ("sound", static name => Assets.Find<Clip>("Sounds/" + name) != null, ["clickSound", "audioClipName"]),
         ("furniture", static name => LangConfig.Current.HasLangByKey("furnitureType.name." + name), ["furnitureType"]),
         ("light", MapLight.Has, ["light"]),
@@ -91,7 +92,7 @@ sealed class Names
     }
 
     /// <summary>All texts of a value that aren't empty.</summary>
-    static IEnumerable<Node> Words(Node? value) => value == null ? [] : value.Text is { Length: > 0 } ? [value] : value.Items.SelectMany(Words);
+    static IEnumerable<Node> Words(Node? value) => value is null or { IsNull: true } ? [] : value.Text is { Length: > 0 } ? [value] : value.Items.SelectMany(Words);
 
     /// <summary>What only the table as a whole tells.</summary>
     void CheckRow(string table, Node.Member row)
@@ -100,9 +101,10 @@ sealed class Names
         var who = members["obj"]?.Text ?? "";
         switch (table)
         {
-            case "MapPointConfig" when id.Split('_') is [_, var owner, var thing, ..]:
-                Expect(IsThing(thing), key, "thing", thing);
-                CheckMotions(key, owner, members["sAction"], members["mActions"]);
+            case "MapPointConfig":
+                string[] parts = [.. id.Split('_'), "", ""];
+                Expect(IsThing(parts[2]), key, "thing", parts[2]);
+                CheckMotions(key, parts[1], members["sAction"], members["mActions"]);
                 break;
             case "ObjectConfig":
                 Expect(IsThing(id) || CharactorConfig.Current.ContainsId(id), key, "thing or person", id);
@@ -117,6 +119,9 @@ sealed class Names
                 foreach (var action in Words(members["actions"]))
                     if (action.Text is not (MapCharactorObject.ClickOccasion or MapCharactorObject.WelcomeOccasion)) CheckMotions(key, who == MapCharactorObject.HostVoice ? "C1" : who, action);
                 if (!Words(members["image"]).Any()) Expect(LangConfig.Current.HasLangByKey("sb.default." + id), key, "text", "sb.default." + id);
+                break;
+            case "TaskConfig" when members["buildIcon"]?.Text?.Split('_') is [var builder, var mood]:
+                CheckFace(key, builder, mood);
                 break;
             case "Closeup":
                 CheckFace(key, who, members["anim"]?.Text);

@@ -127,6 +127,8 @@ public sealed class BooksTests : LaunchTest
     [InlineData("SkinConfig", "Sofa9: { id: Sofa, index: 9, furnitureType: soda }", "furniture soda", "text skin.name.Sofa_9")]
     [InlineData("IAP", "new.pack: { desKey: shop.coin }", "text shop.coin", "text product.new.pack")]
     [InlineData("ActivityPlan", "Apple_Feature_0801: {}", "button for Apple_Feature_0801")]
+    [InlineData("TaskConfig", "T_EntranceFixBench: { buildIcon: C1_hapy }", "face of C1 called hapy")]
+    [InlineData("localMails", "a: { Content: mail.nell.title|mail.nell.txt, Photo: [hose] }", "text mail.nell.txt", "photo hose")]
     [InlineData("ObjectConfig", "Soda: { areaId: LivingRoom, clickSound: Thing_Wod }", "sound Thing_Wod", "thing or person Soda")]
     public void A_table_names_only_what_there_is(string table, string row, params string[] missing)
     {
