@@ -207,11 +207,11 @@ public sealed partial class MapManager
         return room;
     }
 
-    /// <summary>Notes the heads of all who are seen.</summary>
-    public void FindHeads(List<SceneObject> heads)
+    /// <summary>Notes all who are seen.</summary>
+    public void FindPeople(List<MapCharactorObject> people)
     {
         foreach (var who in _charactors.Values)
-            if (who.Object.ActiveSelf) heads.Add(who.headRoot);
+            if (who.Object.ActiveSelf) people.Add(who);
     }
 
     // ---- what they do

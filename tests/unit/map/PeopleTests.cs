@@ -225,6 +225,36 @@ public sealed class PeopleTests : LaunchTest
         }
     }
 
+    /// <summary>Words that jump about can't be read. They give way to a face only when it stays.</summary>
+    [Fact]
+    public void Words_stay_where_they_are_while_somebody_walks_past_behind_them()
+    {
+        Enter(200);
+        var (nell, bruno, eye) = (Who("C1"), Who("C3"), Map.mapCamera!);
+        nell.StandStill();
+        nell.PlayAnim("Read", 60);
+        bruno.MoveTo(Map.FindSpot("Sofa")!, null);
+        foreach (var who in Map.Charactors.Values) who.PauseOrResume(true, changeActive: who != nell && who != bruno);
+        eye.ViewPosition(nell.Object.Position, 0);
+        PutBruno(-4);
+        nell.TalkPoint.Bubble<SpeechBubble>()!.Speak(0, "sb.default.C3_2", autoStop: false, usePadding: false);
+        Runner.Advance(0.5);
+        var box = nell.TalkPoint.Bubble<SpeechBubble>()!.box.Rect!;
+        var place = box.At;
+        for (var x = -4f; x < 0; x += 0.05f)
+        {
+            PutBruno(x);
+            Step();
+            Assert.True(Vector2.Distance(place, box.At) < 1, $"They jump to {box.At} from {place} with Bruno at {x}");
+        }
+        bruno.MoveTo(null, null);
+        bruno.PlayAnim("Read", 60);
+        Runner.Advance(0.5);
+        Assert.True(Vector2.Distance(place, box.At) > 50, "They hide Bruno, who has stopped behind them");
+
+        void PutBruno(float x) => bruno.Object.Position = nell.Object.Position + eye.camera.Object.ToWorld(new(x, 1.2f, 0)) - eye.camera.Object.Position;
+    }
+
     /// <summary>A quarter of an hour after the story, on each map.</summary>
     [Theory]
     [InlineData("House")]

@@ -23,7 +23,8 @@ sealed class BubblePlace(float gap)
 
     /// <summary>Everybody else on the canvas, and the things of live events.</summary>
     static readonly List<Area> Figures = [];
-    static readonly List<SceneObject> Heads = [], Things = [];
+    static readonly List<MapCharactorObject> People = [];
+    static readonly List<SceneObject> Things = [];
 
     /// <summary>The boxes of bubbles that were there first, on the canvas.</summary>
     static readonly List<Area> Boxes = [];
@@ -63,11 +64,12 @@ sealed class BubblePlace(float gap)
             var wish = Wish(Ways[i], size, own, at, headSize);
             var place = KeepInside(area, box, at + wish);
             var covered = new Area(place - size / 2, place + size / 2);
-            // Where it is already it stays, unless it is in the way there. But it doesn't give way to somebody's legs.
-            var stays = _isChosen && i == last;
-            var cost = (Vector2.Distance(place, at + wish) + wish.Length()) * 0.1f + i * 4 + (stays ? -20 : 0) + covered.Shares(own) * ownFigure;
-            foreach (var other in Figures) cost += (stays ? 0 : covered.Shares(other)) + covered.Shares(other with { Min = other.Max - new Vector2(other.Max.X - other.Min.X, headSize) }) * head;
+            var (cost, hidden) = (covered.Shares(own) * ownFigure, 0f);
             foreach (var other in Boxes) cost += covered.Shares(other) * words;
+            // Words that move can't be read: where it is already it stays, though it hides others' legs and a little of their heads there.
+            var stays = _isChosen && i == last;
+            foreach (var other in Figures) hidden += (stays ? 0 : covered.Shares(other)) + covered.Shares(other with { Min = other.Max - new Vector2(other.Max.X - other.Min.X, headSize) }) * head;
+            cost += stays ? MathF.Max(0, hidden - headSize * headSize) : hidden + (Vector2.Distance(place, at + wish) + wish.Length()) * 0.1f + i * 4;
             if (cost < least) (least, best, _way) = (cost, wish, i);
         }
         _wish = _isChosen ? Vector2.Lerp(_wish, best, MathF.Min(1, glide * Clock.Delta)) : best;
@@ -94,27 +96,29 @@ sealed class BubblePlace(float gap)
         return new((found.X < 0 ? own.Min.X - at.X : own.Max.X - at.X) * inside, -head / 2);
     }
 
-    /// <summary>Notes all others who are seen.</summary>
+    /// <summary>Notes all others who are seen. Once it has a place, nobody counts who is only passed or passes: he comes out again on the other side.</summary>
     /// <returns>Whom or what it belongs to.</returns>
-    static Area FindFigures(SceneObject target, SceneObject canvas, Vector2 at, Camera eye, float head)
+    Area FindFigures(SceneObject target, SceneObject canvas, Vector2 at, Camera eye, float head)
     {
         const float halfWidth = 0.45f;
         Area? own = null;
+        var walks = false;
         Figures.Clear();
-        Heads.Clear();
-        MapManager.Current.Alive()?.FindHeads(Heads);
-        foreach (var somebody in Heads)
+        People.Clear();
+        MapManager.Current.Alive()?.FindPeople(People);
+        foreach (var who in People)
         {
-            // It is as far above his feet as he is high.
-            var top = OnCanvas(canvas, eye, somebody.Position);
-            var figure = new Area(top - new Vector2(halfWidth, somebody.LocalPosition.Y) * head, top + new Vector2(halfWidth * head, 0));
-            if (somebody == target) own = figure;
-            else Figures.Add(figure);
+            // His head is as far above his feet as he is high.
+            var top = OnCanvas(canvas, eye, who.headRoot.Position);
+            var figure = new Area(top - new Vector2(halfWidth, who.headRoot.LocalPosition.Y) * head, top + new Vector2(halfWidth * head, 0));
+            if (who.headRoot == target) (own, walks) = (figure, who.IsMovingStatus);
+            else if (!_isChosen || !who.IsMovingStatus) Figures.Add(figure);
         }
         Things.Clear();
         ActivityMapThing.FindSeen(Things);
         foreach (var thing in Things)
             if (thing != target.Parent && FindThing(thing, canvas, eye) is { } seen) Figures.Add(seen);
+        if (_isChosen && walks) Figures.Clear();
         if (own is { } speaks) return speaks;
         // Furniture speaks near its upper edge.
         return target.Parent is { } speaker && FindThing(speaker, canvas, eye) is { } area
