@@ -99,6 +99,7 @@ sealed class LevelCheck
             return $"There is no generator {lost.generatorId}; the last one is {_generators.itemGenerators.Count}.";
         if (!grid.generators.Exists(c => c.element is not { isSteady: true })) return "No new piece can ever come in: the upper cell of each column is blocked for good.";
         if (grid.ship != null && !grid.AllCells().Any(IsOnHerRoad)) return "Nothing here can make the fairy cheer: she is glad of tiles, ice, waffles, foam and pretzels that go from cells with a roadNode.";
+        if (grid.AllCells().Any(static c => c is { element.type: ElementType.Clock, obstacle.type: ObstacleType.Pretzel })) return "Nobody sees when a clock under a pretzel will ring.";
         var partners = new Partners(grid, _elements, _colors, CountFalling);
         if (FindOddToy(grid, partners) is { } odd) return odd;
         if (partners.FindFault() is { } alone) return alone;
