@@ -38,13 +38,8 @@ public sealed partial class Engine
         currGridView?.ResetElementZOrders();
     }
 
-    /// <summary>Ends a round as it stands, with all that it would still do.</summary>
-    public void BreakOff()
-    {
-        if (!isRoundRunning) return;
-        _commander = new(this);
-        isStable = true;
-    }
+    /// <summary>What is under way in this round comes to its end, but whatever could match or go off after that stays as it is.</summary>
+    public void EndSoon() => round.isEnding = isRoundRunning;
 
     /// <summary>
     /// A frame. What is started keeps the commander busy, so the later steps are reached again only once all of it is finished.
@@ -60,7 +55,7 @@ public sealed partial class Engine
         if (!_commander.isEmpty) return;
 
         _elimChecker.Refresh();
-        if (Cascade() || EndBombsGoOff()) return;
+        if (!round.isEnding && (Cascade() || EndBombsGoOff())) return;
         var complete = _level is { isComplete: true };
         if (!complete && CheckStableStateBasedTasks()) return;
         if (PlayStep == LevelPlayStep.Playing && TriggerCameraTrack(ShowCombo())) return;

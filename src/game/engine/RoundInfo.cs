@@ -23,6 +23,9 @@ public sealed class RoundInfo
     /// <summary>Cascades, and batches of bombs that went off by themselves at the end of the level.</summary>
     public int collapseTimes, jammingTimeAutoBombTimes;
 
+    /// <summary>Nothing more begins by itself.</summary>
+    public bool isEnding;
+
     public ShuffleType shuffleType;
 
     public void Start() => step++;
@@ -31,7 +34,7 @@ public sealed class RoundInfo
     {
         isHoneyJarCreate = isFlyMobActioned = isBubbleMoved = isClimberMoved = isClimberGenerated = isCottonSprawled = isDyeRugsTakEffect =
             isConveyorMoved = isAlternaterChanged = isLittleMushroomGrowuped = isClockChecked = isCuckooClockCountDown = isTelephoneRinged =
-            isCurtainSwitched = isCameraMoved = isUsedPropThisRound = isSwapDoneThisRound = isCottonEliminated = isAnyBombExploded = false;
+            isCurtainSwitched = isCameraMoved = isUsedPropThisRound = isSwapDoneThisRound = isCottonEliminated = isAnyBombExploded = isEnding = false;
         collapseTimes = jammingTimeAutoBombTimes = 0;
         shuffleType = ShuffleType.Normal;
     }

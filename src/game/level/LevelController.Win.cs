@@ -89,14 +89,14 @@ public sealed partial class LevelController
         }
     }
 
-    /// <summary>Seconds after which the reward comes, whatever still goes on on the board.</summary>
+    /// <summary>Seconds after which the bonus only finishes what it has begun.</summary>
     public const float LongestBonus = 36;
 
     /// <summary>The moves that are left turn into bombs.</summary>
     public void OnHideCongratulationTip()
     {
         Engine.StartRoutine(Engine.ShowGrandFinalBoom());
-        After(LongestBonus, Engine.BreakOff);
+        After(LongestBonus, Engine.EndSoon);
         if (gridsHolder != null && !LevelRobot.IsSimulating) _tempo = StartRoutine(Quicken());
     }
 

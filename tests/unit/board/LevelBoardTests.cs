@@ -56,7 +56,7 @@ public class LevelBoardTests : StageTest
         foreach (var source in content) Assets.Unmount(source);
     }
 
-    /// <summary>Everything special goes off, and what falls in may match again: here it once did so for ever.</summary>
+    /// <summary>Everything special goes off, and what falls in may match again: here it once did so for ever. Hardly any bonus has to be cut short.</summary>
     [Theory]
     [InlineData(45)]
     [InlineData(104)]
@@ -64,11 +64,12 @@ public class LevelBoardTests : StageTest
     {
         ReadLevels();
         LoadingScene.LoadLevelSeeds(id);
-        for (var wins = 0; wins < 100;)
+        for (var (wins, cut) = (0, 0); wins < 100;)
         {
             var play = LevelPlay.Of(GameConfig.Instance!.GetLevel(id)!, static controller => new AttentivePlayer(controller).Move, withBonus: true);
-            Assert.InRange(play.Bonus, 0, LevelController.LongestBonus);
             if (play.Needed != LevelPlay.Never) wins++;
+            if (play.Bonus > LevelController.LongestBonus) cut++;
+            Assert.InRange(cut, 0, 2);
         }
     }
 

@@ -57,14 +57,16 @@ public class PlayTests : StageTest
     {
         var board = Play(OneMove, "Jelly Red: 3");
         WinAtOnce(board);
-        PlayedBoard.Until(() => Engine.Instance.round.collapseTimes > 0 && LevelController.current!.PlayStep == LevelPlayStep.JammingTime);
-        Engine.Instance.AddCommand(new Endless());
-        PlayedBoard.Until(() => _ends.Count > 0, LevelController.LongestBonus);
+        PlayedBoard.Until(static () => LevelController.current!.PlayStep == LevelPlayStep.JammingTime);
+        PlayedBoard.Until(() =>
+        {
+            foreach (var cell in new ActiveCellWalk(board.Grid))
+                if (cell.element is { isJelly: true } jelly) jelly.color = ElementColor.Red;
+            return _ends.Count > 0;
+        }, LevelController.LongestBonus + 15);
         Runner.Advance(LevelController.LongestBonus);
         Assert.Equal([true], _ends);
     }
-
-    sealed class Endless : BaseCommand;
 
     static void WinAtOnce(PlayedBoard board)
     {

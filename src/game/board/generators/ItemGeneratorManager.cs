@@ -94,13 +94,8 @@ public sealed class ItemGeneratorManager
         if (_common.Count == 0) _common.AddRange(CommonColors);
     }
 
-    /// <summary>The more there are, the less matches by itself. Whether there was one more.</summary>
-    public bool AddOneColor()
-    {
-        if (Array.Find(CommonColors, color => !_common.Contains(color)) is not (not ElementColor.None and var next)) return false;
-        _common.Add(next);
-        return true;
-    }
+    /// <summary>The more there are, the less matches by itself.</summary>
+    public void AddOneColor() => _common.AddRange(CommonColors.Except(_common).Take(1));
 
     /// <summary>Another one than above and beside it, where that can be: what doesn't match lets the bonus end.</summary>
     ElementColor NextCommonColor(int column)
