@@ -128,13 +128,13 @@ public sealed class DucksTests : EventTest
         Assert.Empty(hidden.Intersect(Hidden.CurrentEggPoints.Keys));
     }
 
-    /// <summary>Wherever one hides, whatever stands there for other events, and in a window of either shape.</summary>
+    /// <summary>Wherever one hides, whatever stands there for other events, and in a window of either shape. A third of it shows.</summary>
     [Theory]
     [InlineData("House", 1920, 1080)]
     [InlineData("House", 1080, 1920)]
     [InlineData("Island", 1920, 1080)]
     [InlineData("Island", 1080, 1920)]
-    public void Each_can_be_touched(string map, int width, int height)
+    public void Each_can_be_seen_and_touched(string map, int width, int height)
     {
         Screen.Resize(width, height);
         EnterMapDuring(Type);
@@ -144,6 +144,7 @@ public sealed class DucksTests : EventTest
         var (eye, places) = (MapManager.Current!.mapCamera!, Hidden.Object.Get<MapHideouts>()!);
         foreach (var place in Hidden.Object.Find("Events")!.Children.Where(static place => ActivityMapThing.Find(place.Name) == null)) ActivityMapThing.Put(place.Name, hasArrived: true, static () => { });
         foreach (var who in MapManager.Current.Charactors.Values) who.PauseOrResume(true, changeActive: true);
+        var drawings = MapManager.Current.Object.GetAllInChildren<Sprite>().FindAll(static drawing => drawing is { Light: 0, Order: < MapSpace.Air, Picture: not null });
         // She walks about.
         Ducks.Thing!.Object.SetActive(false);
         for (var place = 0; place < places.Count; place++)
@@ -154,9 +155,12 @@ public sealed class DucksTests : EventTest
             Hidden.Show();
             eye.ViewPosition(places.At(place));
             Runner.Advance(0.5);
-            var duckling = Assert.Single(Seen).Object;
-            Vector2[] feathers = [.. from x in Enumerable.Range(-4, 9) from y in Enumerable.Range(1, 9) select new Vector2(x, y) * 0.06f];
-            Assert.True(feathers.Count(at => PointerHit.Find(eye.camera.ToScreen(duckling.ToWorld(new(at, 0)))).Object == duckling) > feathers.Length / 2, $"Something lies over place {place} of the {map}");
+            var duckling = Assert.Single(Seen);
+            Vector3[] feathers = [.. from x in Enumerable.Range(-4, 9) from y in Enumerable.Range(1, 9) select duckling.Object.ToWorld(new(x * 0.06f, y * 0.06f, 0))];
+            var before = drawings.FindAll(drawing => drawing.Order > duckling.spine.Order);
+            var seen = feathers.Count(at => !before.Exists(drawing => PolygonCollider.Contains(drawing.Picture!.Outline, drawing.Object.ToLocal(at).AsVector2())));
+            var touched = feathers.Count(at => PointerHit.Find(eye.camera.ToScreen(at)).Object == duckling.Object);
+            Assert.True(seen > feathers.Length / 3 && touched > feathers.Length / 2, $"At place {place} of the {map} {seen} of {feathers.Length} points are seen, and {touched} can be touched");
         }
         Assert.Empty(Errors);
     }
