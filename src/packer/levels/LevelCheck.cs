@@ -100,6 +100,7 @@ sealed class LevelCheck
         if (!grid.generators.Exists(c => c.element is not { isSteady: true })) return "No new piece can ever come in: the upper cell of each column is blocked for good.";
         if (grid.ship != null && !grid.AllCells().Any(IsOnHerRoad)) return "Nothing here can make the fairy cheer: she is glad of tiles, ice, waffles, foam and pretzels that go from cells with a roadNode.";
         if (grid.AllCells().Any(static c => c is { element.type: ElementType.Clock, obstacle.type: ObstacleType.Pretzel })) return "Nobody sees when a clock under a pretzel will ring.";
+        if (_elements.FirstOrDefault(e => e.type == ElementType.Clock && e.subType >= _level.originalMoves) is { } late) return $"A clock that shows {late.subType} never rings: there are only {_level.originalMoves} moves.";
         var partners = new Partners(grid, _elements, _colors, CountFalling);
         if (FindOddToy(grid, partners) is { } odd) return odd;
         if (partners.FindFault() is { } alone) return alone;

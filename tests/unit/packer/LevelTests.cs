@@ -91,6 +91,7 @@ public class LevelTests : PackerTest
     [InlineData("legend: { J: { element: JamJar } }\n  board: |\n    . . . -\n    . . . -\n    - - - J", "Nothing ever reaches the JamJar in row 3, column 4")]
     [InlineData("legend: { i: { addition: IceLayer, element: JamJar } }\n  board: |\n    . . .\n    . i .", "Nothing ever reaches")]
     [InlineData("legend: { c: { element: { type: Clock, subType: 5 }, obstacle: Pretzel } }\n  board: c . .", "clock under a pretzel")]
+    [InlineData("legend: { c: { element: { type: Clock, subType: 30 } } }\n  board: c . .", "shows 30 never rings")]
     [InlineData("legend: { w: { element: EndlessWell } }\n  board: w w w", "blocked for good")]
     [InlineData("legend: { x: { generatorId: 2 } }\n  board: x . .", "no generator 2; the last one is 1")]
     [InlineData("legend: { x: { element: Jelly, isExitt: true } }\n  board: x . .", "never asks for 'isExitt'")]
