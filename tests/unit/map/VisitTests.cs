@@ -98,7 +98,10 @@ public sealed class VisitTests : LaunchTest
         var look = SkinConfig.Current.GetItem(sign.Slot, Map.User!.GetSkinStatus(sign.Slot).CurrSkin)!;
         Click(sign);
         Runner.Advance(0.5);
-        Assert.Equal((true, LangConfig.Current.GetLangByKey($"skin.got.failed.visit.{look.unlockByVisit}"), false), (look.OnlyFromGifts, Scenes.FindComponent<NoticeBubble>()!.text.Content, sign.IsSeen));
+        var notice = Scenes.FindComponent<NoticeBubble>()!;
+        Assert.Equal((true, LangConfig.Current.GetLangByKey($"skin.got.failed.visit.{look.unlockByVisit}"), false), (look.OnlyFromGifts, notice.text.Content, sign.IsSeen));
+        // It has no tail, so it must be just where the sign was.
+        Assert.InRange(notice.box.Rect!.At.Y + notice.box.Rect.Min.Y, 0, 60);
         GoHome();
         Assert.True(User.IsLockSkin(look.id, look.index));
         Assert.Empty(Errors);

@@ -120,8 +120,8 @@ sealed class BubblePlace(float gap)
             if (thing != target.Parent && FindThing(thing, canvas, eye) is { } seen) Figures.Add(seen);
         if (_isChosen && walks) Figures.Clear();
         if (own is { } speaks) return speaks;
-        // Furniture speaks near its upper edge.
-        return target.Parent is { } speaker && FindThing(speaker, canvas, eye) is { } area
+        // Furniture speaks near its upper edge. Signs float on the map itself.
+        return target.Parent is { } speaker && speaker.Get<MapManager>() == null && FindThing(speaker, canvas, eye) is { } area
             ? new(Vector2.Min(area.Min, at), new(MathF.Max(area.Max.X, at.X), Math.Clamp(area.Max.Y, at.Y, at.Y + head)))
             : new(at - new Vector2(halfWidth * head, head), at + new Vector2(halfWidth * head, 0));
     }
