@@ -19,7 +19,7 @@ static class LineBreaks
         {
             letters[i].BeginsLine = MayBegin(letters, i);
             letters[i].BeginsPhrase = letters[i].BeginsLine
-                && (letters[i - 1].IsSpace ? !IsAlone(letters, i - 2) : language != "ja" || EndsPhrase(letters[i - 1].Char, letters[i].Char));
+                && (letters[i - 1].IsSpace ? !IsAlone(letters, i - 2) : EndsPhrase(letters[i - 1].Char, letters[i].Char, language));
         }
     }
 
@@ -27,9 +27,13 @@ static class LineBreaks
     static bool IsAlone(ReadOnlySpan<Letter> letters, int at) =>
         at >= 0 && char.IsLetter(letters[at].Char) && (at == 0 || letters[at - 1].IsSpace || letters[at - 1].Char == '\n');
 
-    /// <summary>Japanese has no spaces, but its phrases end with hiragana, and most begin with something else.</summary>
-    static bool EndsPhrase(char before, char first) =>
-        before == 'を' || char.IsPunctuation(before) || char.IsPunctuation(first) || IsHiragana(before) && !IsHiragana(first) && !GoesOn.Contains(before);
+    /// <summary>Chinese and Japanese have no spaces. Punctuation ends a phrase; Japanese ones also end with hiragana, and most begin with something else.</summary>
+    static bool EndsPhrase(char before, char first, string language) => char.IsPunctuation(before) || char.IsPunctuation(first) || language switch
+    {
+        "ja" => before == 'を' || IsHiragana(before) && !IsHiragana(first) && !GoesOn.Contains(before),
+        "zh" or "cn" => false,
+        _ => true,
+    };
 
     static bool IsHiragana(char c) => c is > '\u3040' and < '\u30a0';
 

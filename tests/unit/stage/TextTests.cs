@@ -69,6 +69,8 @@ public class TextTests : StageTest
     [InlineData("ja", 170, "ね、まん中に", "ね、|まん中に")]
     [InlineData("ja", 250, "魚たちが家まで泳ぎます", "魚たちが|家まで|泳ぎます")]
     [InlineData("ru", 250, "И вот я у реки", "И вот|я у реки")]
+    [InlineData("cn", 500, "冰！在上面消除，它就会融化。", "冰！在上面消除，|它就会融化。")]
+    [InlineData("zh", 170, "然後在旁邊消除。", "然後在旁|邊消除。")]
     public void Phrases_stay_whole_where_there_is_room(string language, float width, string content, string lines)
     {
         var text = In(width, 200, content);
