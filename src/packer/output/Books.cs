@@ -20,7 +20,7 @@ static class Books
             var name = Path.GetFileNameWithoutExtension(table.File);
             foreach (var fault in faults[name])
                 yield return (table.Members.Select(rows => rows.Value[fault.Row]).FirstOrDefault(static row => row != null) ?? table).Error(fault.Text).Message;
-            foreach (var fault in CheckNames(name).Concat(name switch { "TaskConfig" => CheckStars(), "GiftList" => CheckLastGift(), "SkinGroupConfig" => CheckLooks(), _ => [] }))
+            foreach (var fault in CheckNames(name).Concat(name switch { "TaskConfig" => CheckStars(), "LevelSetConf" => CheckLevels(), "GiftList" => CheckLastGift(), "SkinGroupConfig" => CheckLooks(), _ => [] }))
                 yield return table.Error(fault).Message;
             foreach (var error in CheckGifts(table).Concat(CheckSavings(table)).Concat(CheckIcons(table, exists)).Concat(CheckFilms(table))) yield return error;
         }
@@ -62,6 +62,10 @@ static class Books
 
         static IEnumerable<int> Offered(string thing) => SkinConfig.Current.GetGroupItems(SkinConfig.Current.GetGroupIdBySkinId(thing))?.AllIndexGroups.SelectMany(static looks => looks).Distinct() ?? [];
     }
+
+    /// <summary>The player goes from each to the next number.</summary>
+    static IEnumerable<string> CheckLevels() => Enumerable.Range(1, LevelSetConfig.MaxOpenedLevel).Except(GameConfig.Instance!.levelIdList).Take(1)
+        .Select(static missing => $"There is no level {missing}, so nobody can go on to the last one, {LevelSetConfig.MaxOpenedLevel}.");
 
     /// <summary>Bonus levels bring none.</summary>
     static IEnumerable<string> CheckStars()

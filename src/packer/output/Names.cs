@@ -140,6 +140,8 @@ sealed class Names
     void CheckEvent(Node at, string id)
     {
         var controller = ActivityManager.Make(Enum.Parse<ActivityType>(id));
+        // An offer is all that one sees of a sale, and has its button by itself.
+        if (controller is IOSFeaturePromotionController) return;
         Expect(controller != null, at, "row of ActivityManager.Kinds for", id);
         Expect(Assets.Find<SceneObject>("Map/Normal")!.GetAllInChildren<ActivityEntry>(true).Exists(button => $"{button.type}" == id), at, "button for", id);
         if (controller is not MapActivityController { Parts: var (thing, scenes) }) return;

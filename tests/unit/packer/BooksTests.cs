@@ -66,6 +66,17 @@ public sealed class BooksTests : LaunchTest
         Assert.Equal(["Nobody ever gets Sofa_6", "The group of Lamp offers its look 4"], Check("SkinGroupConfig.yaml", "").Select(static error => error.Split("error : ")[1].Split(':', ',')[0]));
     }
 
+    [Fact]
+    public void No_level_is_missing_before_the_last()
+    {
+        Launch();
+        var last = LevelSetConfig.MaxOpenedLevel;
+        Assert.Empty(Check("LevelSetConf.yaml", ""));
+        LevelSetConfig.MaxOpenedLevel = last + 2;
+        try { Assert.Contains($"There is no level {last + 1},", Assert.Single(Check("LevelSetConf.yaml", ""))); }
+        finally { LevelSetConfig.MaxOpenedLevel = last; }
+    }
+
     /// <summary>What the code waits for comes some day.</summary>
     [Theory]
     [InlineData("localMails", """{"x":{"Localmail_Balloon":{},"Localmail_GiftCard":{}}}""", "ActivityManager.Letters is about Localmail_FoodTruck")]
@@ -126,7 +137,8 @@ public sealed class BooksTests : LaunchTest
     [InlineData("TalkConfig", "C1_1: { obj: C1, actions: [Click, Tink], points: [] }", "motion of C1 called Tink")]
     [InlineData("SkinConfig", "Sofa9: { id: Sofa, index: 9, furnitureType: soda }", "furniture soda", "text skin.name.Sofa_9")]
     [InlineData("IAP", "new.pack: { desKey: shop.coin }", "text shop.coin", "text product.new.pack")]
-    [InlineData("ActivityPlan", "Apple_Feature_0801: {}", "button for Apple_Feature_0801")]
+    [InlineData("ActivityPlan", "Undefined: {}", "row of ActivityManager.Kinds for Undefined", "button for Undefined")]
+    [InlineData("ActivityPlan", "Apple_Feature_0801: {}")]
     [InlineData("TaskConfig", "T_EntranceFixBench: { buildIcon: C1_hapy }", "face of C1 called hapy")]
     [InlineData("localMails", "a: { Content: mail.nell.title|mail.nell.txt, Photo: [hose] }", "text mail.nell.txt", "photo hose")]
     [InlineData("ObjectConfig", "Soda: { areaId: LivingRoom, clickSound: Thing_Wod }", "sound Thing_Wod", "thing or person Soda")]
