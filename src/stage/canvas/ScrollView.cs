@@ -65,9 +65,10 @@ public sealed class ScrollView : Component, IDraggable, IWheelable
         return Horizontal && way.X > Pointers.Slack && (Vertical || way.X >= way.Y) || Vertical && way.Y > Pointers.Slack && (Horizontal || way.Y >= way.X);
     }
 
-    bool IDraggable.Stop()
+    bool IDraggable.Stop(SceneObject pressed)
     {
-        var moved = Speed.Length() > Slow || _wheelLeft.Length() > Near;
+        // What stands beside the content, as the button that closes a box, is always meant.
+        var moved = (Speed.Length() > Slow || _wheelLeft.Length() > Near) && Content != null && pressed.IsBelow(Content);
         Speed = _wheelLeft = default;
         return moved;
     }

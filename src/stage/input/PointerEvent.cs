@@ -68,8 +68,8 @@ public interface IDraggable
     /// <summary>Asked at every movement until somebody says yes, from the inside out. Small movements may still be a click.</summary>
     bool TakesDrag(PointerEvent e) => Vector2.Distance(e.Position, e.Start) > Pointers.Slack;
 
-    /// <summary>Somebody presses on it. Tells whether it was moving by itself; then he wanted no more than to stop it.</summary>
-    bool Stop() => false;
+    /// <summary>Somebody presses on something in it. Tells whether that was moving by itself; then he wanted no more than to stop it.</summary>
+    bool Stop(SceneObject pressed) => false;
 
     void DragBegan(PointerEvent e) { }
     void Dragged(PointerEvent e);

@@ -153,12 +153,12 @@ public static class Pointers
     }
 
     /// <summary>Nobody means the button that just glides by.</summary>
-    static bool StopAbove(SceneObject? o)
+    static bool StopAbove(SceneObject? pressed)
     {
         var stopped = false;
-        for (; o is not null; o = o.Parent)
+        for (var o = pressed; o is not null; o = o.Parent)
             foreach (var component in o.Components)
-                if (component is IDraggable { Live: true } draggable) stopped |= draggable.Stop();
+                if (component is IDraggable { Live: true } draggable) stopped |= draggable.Stop(pressed!);
         return stopped;
     }
 

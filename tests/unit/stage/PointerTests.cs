@@ -650,37 +650,50 @@ public class PointerTests : StageTest
         Assert.Equal(0.25f, scroll.Position.Y, 3);
     }
 
-    /// <summary>Whoever presses on a list that moves wants it to stop: what glides by isn't what he means.</summary>
+    /// <summary>Whoever presses on a list that moves wants it to stop: what glides by isn't what he means. What stands beside it is.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void Nothing_is_clicked_that_glides_by(bool byWheel)
     {
-        var (_, content) = List(_canvas, height: 5000);
+        var (list, content) = List(_canvas, height: 5000);
         Heard(Picture_(content, "button", 300, 9000));
-        if (byWheel)
-        {
-            Input.FeedPointer(At(0));
-            Input.FeedWheel(-1);
-            Step();
-        }
-        else
-        {
-            Touch(TouchPhase.Began, 0, 0);
-            Touch(TouchPhase.Moved, 0, 20);
-            Touch(TouchPhase.Moved, 0, 60);
-            Touch(TouchPhase.Ended, 0, 60);
-        }
-        Told();
-        Touch(TouchPhase.Began, 0, 0);
-        var stopped = content.LocalPosition.Y;
-        Touch(TouchPhase.Ended, 0, 0);
+        Heard(Picture_(list.Object, "close", 40, 40, 120));
+        Glide();
+        Click(120);
+        Assert.Equal("close down close up close click", Told());
+        Glide();
+        Click(0);
         Assert.Equal("", Told());
+        var stopped = content.LocalPosition.Y;
         Step(5);
         Assert.Equal(stopped, content.LocalPosition.Y, 1);
-        Touch(TouchPhase.Began, 0, 0);
-        Touch(TouchPhase.Ended, 0, 0);
+        Click(0);
         Assert.Equal("button down button up button click", Told());
+
+        void Glide()
+        {
+            if (byWheel)
+            {
+                Input.FeedPointer(At(0));
+                Input.FeedWheel(-1);
+                Step();
+            }
+            else
+            {
+                Touch(TouchPhase.Began, 0, 0);
+                Touch(TouchPhase.Moved, 0, 20);
+                Touch(TouchPhase.Moved, 0, 60);
+                Touch(TouchPhase.Ended, 0, 60);
+            }
+            Told();
+        }
+
+        static void Click(float x)
+        {
+            Touch(TouchPhase.Began, x);
+            Touch(TouchPhase.Ended, x);
+        }
     }
 
     [Fact]
