@@ -13,7 +13,7 @@ public sealed class MapUITask : MapUIBase
     /// <summary>Seconds until the end of the last task is shown.</summary>
     const float ActionTime = 0.5f;
 
-    /// <summary>Whoever clicks earlier has seen the card that stood there before.</summary>
+    /// <summary>After cards have changed their places: whoever clicks earlier has seen the one that stood there before.</summary>
     const float ReactionTime = 0.3f;
 
     public MapUIGift? mapUIGift;
@@ -31,7 +31,7 @@ public sealed class MapUITask : MapUIBase
     readonly List<MapUITaskItem> _pool = [];
     List<MapUITaskItem> _shown = [];
     TaskLastAndNewState _state;
-    float _actionTime, _seenWidth, _stillFor;
+    float _actionTime, _seenWidth, _reactionTime;
 
     static UserModel User => GameManager.Instance!.User!;
 
@@ -42,8 +42,10 @@ public sealed class MapUITask : MapUIBase
     /// <summary>The player has acted on one: the cards stay as they are.</summary>
     public bool ItemClicked { get; set; }
 
-    /// <summary>No card has moved for a moment, or is about to: a click meets the one that the player means.</summary>
-    public bool IsStill => _stillFor >= ReactionTime;
+    /// <summary>No card moves or is about to, and the player has seen where they are: a click meets the one that he means.</summary>
+    public bool IsStill => !IsMoving && _reactionTime <= 0;
+
+    bool IsMoving => _isToChange || !_filmMotion.IsStill || _shown.Exists(static item => !item.Motion.IsStill);
 
     /// <summary>The end of the last task is still to be shown.</summary>
     bool _isToChange;
@@ -76,6 +78,7 @@ public sealed class MapUITask : MapUIBase
         foreach (var item in _pool) item.Object.SetActive(false);
         _shown = [.. TasksBefore().Select(Take)];
         SetHolderSize();
+        _reactionTime = 0;
         PlaceAll();
         for (var i = 0; i < _shown.Count; i++) _shown[i].Motion.SlideIn(ItemWidth * i + Beyond, i);
         _filmMotion.SlideIn(ItemWidth * _shown.Count + Beyond, _shown.Count);
@@ -126,7 +129,7 @@ public sealed class MapUITask : MapUIBase
     void SetHolderSize()
     {
         var holder = Holder.Rect!;
-        (_seenWidth, _stillFor) = (SeenWidth, 0);
+        (_seenWidth, _reactionTime) = (SeenWidth, ReactionTime);
         holder.Width = MathF.Max(CardCount * (ItemWidth + Gap), _seenWidth);
         holder.At = new((holder.Width - _seenWidth) / (AdsButtonTask.forceShow ? -2 : 2), holder.At.Y);
     }
@@ -134,8 +137,7 @@ public sealed class MapUITask : MapUIBase
     protected override void OnUpdate()
     {
         if (SeenWidth != _seenWidth) SetHolderSize();
-        var moves = _isToChange || !_filmMotion.IsStill || _shown.Exists(static item => !item.Motion.IsStill);
-        _stillFor = moves ? 0 : _stillFor + Clock.Delta;
+        if (!IsMoving) _reactionTime -= Clock.Delta;
         if (_actionTime <= 0 || ItemClicked) return;
         _actionTime -= Clock.Delta;
         if (_actionTime > 0 || _state.LastCompleteTask == "") return;
