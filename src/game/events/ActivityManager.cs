@@ -252,7 +252,7 @@ public sealed partial class ActivityManager : Singleton<ActivityManager>, IOrder
         TellAll(static controller =>
         {
             // What the player hasn't met yet is still to come.
-            if (controller.GetUserModel().startTime > 0) controller.Kill();
+            if (controller.GetUserModel().isOpenCutsceneTriggered) controller.Kill();
         });
         TakeUpWhatIsOn();
     }

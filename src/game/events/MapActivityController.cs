@@ -97,7 +97,7 @@ public abstract class MapActivityController : ActivityController
         {
             if (events.HasOneArrived) return false;
             // It may have waited for days, and rivals must have no lead.
-            if (!model.isOpenCutsceneTriggered) model.startTime = model.lastRefreshTime;
+            model.startTime = model.lastRefreshTime;
             events.HasOneArrived = model.isOpenCutsceneTriggered = true;
             UpdateThing();
             CheckUnlockCharacters();
