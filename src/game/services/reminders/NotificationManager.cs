@@ -145,7 +145,8 @@ public sealed class NotificationManager : Component
             Kind.TASK_BUILD_COMPLETE => user?.GetTasks(TaskStatus.Build).Select(task => user.GetTaskInfo(task).GetTimeLeft()) ?? [],
             Kind.LAUNCH_TIME => [UntilLunch()],
             Kind.PROMO_NEAR_FINISH => new[] { PromotionDaily.Instance.GetCurrentGiftLeftTime() - 900L }.Where(static left => left >= 1),
-            Kind.EVENT_NEAR_FINISH => ActivityManager.Instance?.Controllers.Values.Select(static e => (long)(e.GetUserModel().timeLeft - 3600)).Where(static left => left >= 1) ?? [],
+            Kind.EVENT_NEAR_FINISH => ActivityManager.Instance?.Controllers.Values.Where(static e => e.IsRunning)
+                .Select(static e => (long)(e.GetUserModel().timeLeft - 3600)).Where(static left => left >= 1) ?? [],
             Kind.LOGIN_DAILY => [EscapeNightTime(Day)],
             Kind.DAYS_NOT_COME_3 => [EscapeNightTime(3 * Day)],
             Kind.DAYS_NOT_COME_7 => [EscapeNightTime(7 * Day)],
