@@ -182,8 +182,8 @@ public sealed partial class Engine
         {
             most = 1.5f;
             _level?.itemGeneratorManager?.EnableCommonGenerator();
-            // With few colours a board could go on for ever by itself. Four of five bonuses end before they need others.
-            if (times > 8) _level?.itemGeneratorManager?.AddOneColor();
+            // With few colours a board could go on for ever by itself. Most bonuses have nearly ended before others come.
+            if (times > 7) _level?.itemGeneratorManager?.AddOneColor();
         }
         MoveSpeed.UpdateSpeed(MathF.Min(1 + 0.1f * (times - 3), most));
     }

@@ -90,7 +90,7 @@ public sealed partial class LevelController
     }
 
     /// <summary>Seconds after which the bonus only finishes what it has begun.</summary>
-    public const float LongestBonus = 36;
+    public const float LongestBonus = 34;
 
     /// <summary>The moves that are left turn into bombs.</summary>
     public void OnHideCongratulationTip()

@@ -48,7 +48,7 @@ public class PlayTests : StageTest
         {
             foreach (var cell in new ActiveCellWalk(board.Grid))
                 if (cell.element is { isJelly: true, color: > ElementColor.Yellow and var foreign }) Assert.Fail($"{foreign} has come.");
-            return _ends.Count > 0 || Engine.Instance.round is { collapseTimes: var matches, jammingTimeAutoBombTimes: var blasts } && matches + blasts > 8 && LevelController.current!.PlayStep == LevelPlayStep.JammingTime;
+            return _ends.Count > 0 || Engine.Instance.round is { collapseTimes: var matches, jammingTimeAutoBombTimes: var blasts } && matches + blasts > 7 && LevelController.current!.PlayStep == LevelPlayStep.JammingTime;
         });
     }
 
