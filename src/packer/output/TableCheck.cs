@@ -43,20 +43,30 @@ sealed class TableCheck
     /// <summary>The errors, each with its place.</summary>
     public List<string> Read()
     {
+        ForEachGroup(group =>
+        {
+            ReadAll(group);
+            // What can't be read would only be found missing again.
+            if (_errors.Count == 0) _errors.AddRange(Books.Check(Written(), path => _assets.Contains(AssetPath.Normal(path))));
+        });
+        return [.. _errors.Distinct()];
+    }
+
+    /// <summary>Those of all players come last, and stay read for whoever needs them.</summary>
+    void ForEachGroup(Action<int> check)
+    {
         var player = Directory.CreateTempSubdirectory("packer");
         Folders.Data = player.FullName;
         GameConfig.TableSource = Find;
         try
         {
-            // Those of all players come last, and stay read for whoever needs them.
-            foreach (var group in _entries.Values.Select(static e => e.Entry.Group).Append(0).Distinct().OrderDescending()) ReadAll(group);
+            foreach (var group in _entries.Values.Select(static e => e.Entry.Group).Append(0).Distinct().OrderDescending()) check(group);
         }
         finally
         {
             GameConfig.TableSource = null;
             player.Delete(recursive: true);
         }
-        return [.. _errors.Distinct()];
     }
 
     /// <summary>Names in tables and scenes that belong to nothing. All has been read and written by now, so the game can tell what there is.</summary>
@@ -64,19 +74,25 @@ sealed class TableCheck
     {
         var mounted = Assets.MountContent(output);
         var scenes = Directory.GetFiles(Path.Combine(content, "scenes"), "*.yaml").Order(StringComparer.Ordinal).Select(static file => Node.Read(file, File.ReadAllBytes(file)));
-        List<string> errors = [.. _entries.Values.Select(Written).OfType<Node>().SelectMany(Names.OfTable), .. scenes.SelectMany(Names.OfScenes)];
+        ForEachGroup(group =>
+        {
+            if (group != _group) ReadAll(group);
+            _errors.AddRange(Written().SelectMany(Names.OfTable));
+        });
+        _errors.AddRange(scenes.SelectMany(Names.OfScenes));
         foreach (var source in mounted) Assets.Unmount(source);
-        if (errors.Count == 0) SafeFile.Write(_state, s => s.Write(Encoding.UTF8.GetBytes(_stamp)));
-        return errors;
+        if (_errors.Count == 0) SafeFile.Write(_state, s => s.Write(Encoding.UTF8.GetBytes(_stamp)));
+        return [.. _errors.Distinct()];
     }
 
     void ReadAll(int group)
     {
         _group = group;
         foreach (var (reader, read) in GameConfig.Instance!.Tables()) Read(typeof(GameConfig).Assembly.GetType($"{nameof(Brisklume)}.{reader}"), read);
-        // What can't be read would only be found missing again.
-        if (_errors.Count == 0) _errors.AddRange(Books.Check(_entries.Values.Where(e => Find(e.Entry.Table, out var own) && own == e).Select(Written).OfType<Node>(), path => _assets.Contains(AssetPath.Normal(path))));
     }
+
+    /// <summary>The tables of these players, as somebody has written them.</summary>
+    IEnumerable<Node> Written() => _entries.Values.Where(e => Find(e.Entry.Table, out var own) && own == e).Select(Written).OfType<Node>();
 
     bool Find(string name, out (StoredJob Job, StoredEntry Entry) found) => _entries.TryGetValue($"{Tables.GroupFolder}{_group}/{name}", out found) || _entries.TryGetValue(name, out found);
 
