@@ -6,7 +6,8 @@ public sealed class LevelQuit : PopupPanel
     [Authored] UITextLanguage _warning;
     [Authored] SceneObject _brokenHeart;
 
-    static bool CostsLife => GameManager.Instance is { CurrLevelStatus: null or { IsMainOrBonusLevel: true }, User.EnergyStatus.IsUnLimitEnergy: false };
+    /// <summary>Nobody loses one while they have no limit, or when all have come back since the level began.</summary>
+    static bool CostsLife => GameManager.Instance is { CurrLevelStatus: null or { IsMainOrBonusLevel: true }, User.EnergyStatus.IsFull: false };
 
     protected override void OnShowEffectStart()
     {

@@ -48,6 +48,7 @@ static class LevelBoxes
         Show(page, "buy", () => Boxes.Manager.ShowPropBuyBox(new((int)StartPropType.Square, 1, typeof(LevelStart)), PopupPanelWayType.Normal));
         Show(page, "offer", () => Boxes.Manager.ShowMorePropBuyBox(new((int)PropsType.Spoon, 2), PopupPanelWayType.Normal));
         Show(page, "claim", () => Boxes.Manager.ShowPropClaimBox(new((int)PropsType.Spoon, 2, 3), PopupPanelWayType.Normal));
+        User.EnergyStatus.ReduceEnergy(1);
         Show(page, "quit", Boxes.Manager.ShowQuitConfirmBox);
         User.GetUnlimitedEnergy(new(SysteItemType.UnlimitEnergy, 0, 900), TrackGotSource.Cheat);
         Show(page, "quit free", Boxes.Manager.ShowQuitConfirmBox);
@@ -68,6 +69,7 @@ static class LevelBoxes
     static void LevelBoxesInOtherLanguages(Page page)
     {
         Begin(page, 9);
+        User.EnergyStatus.ReduceEnergy(1);
         foreach (var code in new[] { "de", "ru", "ar", "pt" })
         {
             LangConfig.Current.CurLangCode = code;
