@@ -282,7 +282,8 @@ public sealed class Cutscene : Component
     {
         const float near = 4;
         var spot = Spot(thing);
-        Map?.ViewThing(thing, seconds, Places.Values.Select(static place => place.Spot.Place + place.Way).Where(place => spot != null && Vector3.Distance(place, spot.Place) < near));
+        Map?.ViewThing(thing, seconds, Places.Values.Select(static place => (place.Spot, At: place.Spot.Place + place.Way))
+            .Where(place => spot != null && (place.Spot == spot || Vector3.Distance(place.At, spot.Place) < near)).Select(static place => place.At));
     }
 
     /// <summary>Whoever isn't here yet comes for the scene.</summary>

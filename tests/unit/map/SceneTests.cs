@@ -22,6 +22,8 @@ public sealed class SceneTests : LaunchTest
     [InlineData("Island")]
     public void People_come_once_and_have_room(string map)
     {
+        // The narrowest picture.
+        Screen.Resize(1080, 1920);
         EnterMap();
         var tasks = TaskConfig.Current.items.Values.ToArray();
         var own = tasks.Where(task => AreaConfig.Current.GetItem(task.areaId)!.MapType == map).ToArray();
@@ -116,6 +118,9 @@ public sealed class SceneTests : LaunchTest
     void LookAround(string name, Cutscene scene)
     {
         var eye = Map.mapCamera!;
+        var shown = Map.FindSpot(scene.steps.FindLast(static step => step.look != "")?.look ?? "");
+        foreach (var who in Map.Charactors.Values)
+            if (shown != null && who.Spot == shown && scene.Actors.Contains(who.id) && eye.camera.ToScreen(who.Object.Position).X is var x && (x < 0 || x > Screen.Width)) _wrong.Add($"{name}: {who.id} isn't in the picture");
         foreach (var who in new[] { Closeup.Current!.left.Who, Closeup.Current.right.Who }.Where(CharactorConfig.Current.ContainsId))
             if (Map.GetMapCharactorObject(who) is not { Object.Active: true, IsMovingStatus: false } talker) _wrong.Add($"{name}: {who} isn't there");
             else if (talker is { Spot: { } spot, Action: not MapCharactorObject.SitAction } && Map.ShareCovered(spot, talker.Object.Position) > 0.5f) _wrong.Add($"{name}: {who} stands behind something");
