@@ -165,6 +165,22 @@ public sealed class ViewTests : EventTest
         Assert.True(since > 0.25f, $"{seen} was paid {since} s after it had come.");
     }
 
+    /// <summary>Nothing else has stood there, so the first click counts.</summary>
+    [Fact]
+    public void A_card_can_be_clicked_as_soon_as_it_has_come()
+    {
+        EnterMap();
+        Until(static () => VuzEnvController.current!.Status == VuzEnvStatus.Normal);
+        User.StarInfo.AddStar(20, TrackGotSource.PassLevel);
+        VuzEnvController.current!.Status = VuzEnvStatus.Task;
+        Step(2);
+        var card = Scenes.FindComponent<MapUITaskItem>()!;
+        Until(() => card.Object.Active && card.Motion.IsStill);
+        Step(2);
+        Click(card.activeButton);
+        Assert.True(card.mapUiTask.ItemClicked);
+    }
+
     /// <summary>The mark means: there is something that these stars buy. The card shows what the house will get, and waits until it stands.</summary>
     [Fact]
     public void The_way_to_the_tasks_is_marked_when_the_stars_suffice()
