@@ -126,7 +126,7 @@ public sealed class Cutscene : Component
         // Whoever sits there has the others beside him, and not before his knees.
         var last = steps.Where(step => step.Comes != "" && steps.FindLast(other => other.Comes == step.Comes) == step).OrderByDescending(Sits).ToArray();
         foreach (var step in last) Add(step.Comes, Spot(step), beside: !Sits(step) && last.Any(other => Sits(other) && Spot(other) == Spot(step)));
-        foreach (var (who, thing, _) in Talkers) Add(who, Spot(thing), beside: true);
+        foreach (var (who, thing, _) in Talkers) Add(who, Spot(thing), beside: places.Values.Any(place => place.Spot == Spot(thing)));
         return places;
 
         void Add(string who, MapSpot? spot, bool beside)
