@@ -17,13 +17,14 @@ public static class TextureFiles
             return codec.GetPixels(info, (nint)pixels) == SKCodecResult.Success ? texture : null;
     }
 
+    /// <summary>A tenth larger than it could be, in a quarter of the time.</summary>
     public static unsafe byte[] ToPng(this Texture texture)
     {
         fixed (byte* pixels = texture.Pixels)
         {
             var info = new SKImageInfo(texture.Width, texture.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
             using var map = new SKPixmap(info, (nint)pixels);
-            using var data = map.Encode(SKEncodedImageFormat.Png, 100) ?? throw new InvalidOperationException($"{texture} can't be written.");
+            using var data = map.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, zLibLevel: 1)) ?? throw new InvalidOperationException($"{texture} can't be written.");
             return data.ToArray();
         }
     }
