@@ -22,6 +22,9 @@ sealed class Projector : IDisposable
         start.ArgumentList.Add(Argument);
         // Without a graphics card each would draw with a thread for every core.
         start.Environment.TryAdd("LP_NUM_THREADS", $"{Environment.ProcessorCount / count}");
+        // Its pictures come and go: asking the system for their memory each time would cost a fifth of the time.
+        start.Environment.TryAdd("MALLOC_TRIM_THRESHOLD_", $"{1 << 30}");
+        start.Environment.TryAdd("MALLOC_TOP_PAD_", $"{1 << 26}");
         _process = Process.Start(start)!;
     }
 
