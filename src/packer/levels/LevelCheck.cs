@@ -178,7 +178,7 @@ sealed class LevelCheck
     }
 
     static bool HasBeside(GridModel grid, CellModel cell, ElementType type) =>
-        new[] { (0, 1), (0, -1), (1, 0), (-1, 0) }.Any(way => grid.GetCellAt(cell.row + way.Item1, cell.col + way.Item2)?.element?.type == type);
+        Engine.SIDE_DIRECTIONS.Any(side => grid.GetCellByDirection(cell.row, cell.col, side)?.element?.type == type);
 
     IEnumerable<ElementConfig> Falling => ByWeight.Concat(ByRule.Select(static r => r.Element));
 

@@ -62,6 +62,23 @@ static class Events
         page.Pass(1.5);
     }
 
+    internal static void CloseBox(Page page)
+    {
+        EscapeTraverse.CanEscape();
+        page.Pass(1.5);
+    }
+
+    /// <summary>How it comes and goes when the player does nothing in between.</summary>
+    internal static void ShowBothEnds(Page page, ActivityType type)
+    {
+        Enter(page, type);
+        Watch(page, "opens");
+        CloseBox(page);
+        GoTo(Clock.Now.AddDays(6));
+        page.Pass(1.5);
+        Watch(page, "ends");
+    }
+
     /// <summary>The player clicks until all is said.</summary>
     internal static void EndTalk(Page page)
     {

@@ -16,18 +16,12 @@ static class Balloon
         level.Object.DestroyNow();
     }
 
-    static void CloseBox(Page page)
-    {
-        EscapeTraverse.CanEscape();
-        page.Pass(1.5);
-    }
-
     static void OpenGift(Page page, string moment = "gift")
     {
         for (var i = 0; i < 60 && Scenes.FindObject("OpenGiftView") == null; i++) page.Pass(0.1);
         page.Pass(2.5);
         page.Shoot(moment);
-        for (var i = 0; i < 5 && Scenes.FindObject("OpenGiftView") != null; i++) CloseBox(page);
+        for (var i = 0; i < 5 && Scenes.FindObject("OpenGiftView") != null; i++) Events.CloseBox(page);
     }
 
     static void Tell(Page page, MapType map, bool isFirst)
@@ -36,7 +30,7 @@ static class Balloon
         Events.Watch(page, "opens");
         page.Shoot("rules");
         HomeBoxes.InEachLanguage(page, "rulesLanguages", static () => { });
-        CloseBox(page);
+        Events.CloseBox(page);
         for (var i = 0; i < 400 && Race.Thing!.mouth!.Bubble<SpeechBubble>() is not { IsActive: true }; i++) page.Pass(0.5);
         page.Pass(0.6);
         page.Shoot("map");
@@ -46,7 +40,7 @@ static class Balloon
         OpenGift(page);
         page.Film("climbs", 8, 2.6);
         HomeBoxes.InEachLanguage(page, "raceLanguages", static () => { });
-        CloseBox(page);
+        Events.CloseBox(page);
         if (isFirst) Race.GetUserModel().bombCount = 2000;
         Events.GoTo(Clock.Now.AddDays(6));
         page.Pass(1.5);
@@ -54,7 +48,7 @@ static class Balloon
         OpenGift(page, "prize");
         page.Pass(2.5);
         page.Shoot("over");
-        CloseBox(page);
+        Events.CloseBox(page);
         page.Shoot("afterwards");
     }
 
@@ -66,7 +60,7 @@ static class Balloon
     {
         Events.Enter(page, Type);
         Events.Watch(page, "opens");
-        CloseBox(page);
+        Events.CloseBox(page);
         GameManager.Instance!.GotoLevelScene(GameManager.Instance.User!.LevelStatus.Level);
         ActivityManager.Instance!.OnLevelStart();
         for (var i = 0; i < 100 && GameManager.Instance.HasLoadingScene; i++) page.Pass(0.1);
@@ -105,13 +99,5 @@ static class Balloon
 
     /// <summary>Nobody took off: it flies alone.</summary>
     [Page(Width = 1920, Height = 1080)]
-    static void BalloonFliesAlone(Page page)
-    {
-        Events.Enter(page, Type);
-        Events.Watch(page, "opens");
-        CloseBox(page);
-        Events.GoTo(Clock.Now.AddDays(6));
-        page.Pass(1.5);
-        Events.Watch(page, "ends");
-    }
+    static void BalloonFliesAlone(Page page) => Events.ShowBothEnds(page, Type);
 }

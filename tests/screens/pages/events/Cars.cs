@@ -16,18 +16,12 @@ static class Cars
         level.Object.DestroyNow();
     }
 
-    static void CloseBox(Page page)
-    {
-        EscapeTraverse.CanEscape();
-        page.Pass(1.5);
-    }
-
     static void OpenGift(Page page, string moment)
     {
         for (var i = 0; i < 60 && Scenes.FindObject("OpenGiftView") == null; i++) page.Pass(0.1);
         page.Pass(2.5);
         page.Shoot(moment);
-        for (var i = 0; i < 5 && Scenes.FindObject("OpenGiftView") != null; i++) CloseBox(page);
+        for (var i = 0; i < 5 && Scenes.FindObject("OpenGiftView") != null; i++) Events.CloseBox(page);
     }
 
     static void Join(Page page, int car, bool inLanguages)
@@ -43,7 +37,7 @@ static class Cars
         if (inLanguages) HomeBoxes.InEachLanguage(page, "choiceLanguages", static () => { });
         Home.Click("Join");
         page.Film("joined", 8, 3);
-        CloseBox(page);
+        Events.CloseBox(page);
     }
 
     static void Tell(Page page, MapType map, int car, bool isFirst)
@@ -55,7 +49,7 @@ static class Cars
         page.Film("drives", 8, 4);
         PopupPanelManager.Current!.ShowToyCarRacingActivityMainUI();
         page.Film("starts", 16, 4);
-        CloseBox(page);
+        Events.CloseBox(page);
         Win(page, 48);
         page.Film("counts", 8, 2.4);
         Events.GoTo(Clock.Now.AddHours(8));
@@ -64,7 +58,7 @@ static class Cars
         OpenGift(page, "gift");
         page.Shoot("race");
         HomeBoxes.InEachLanguage(page, "raceLanguages", static () => { });
-        CloseBox(page);
+        Events.CloseBox(page);
         if (isFirst) Race.GetUserModel().score = 9000;
         Events.GoTo(Clock.Now.AddDays(6));
         page.Pass(1.5);
@@ -79,15 +73,7 @@ static class Cars
 
     /// <summary>The track lies at the lower edge of the garden, where in an upright window those who talk stand before it.</summary>
     [Page(Width = 1080, Height = 1920)]
-    static void CarsAtHomeUpright(Page page)
-    {
-        Events.Enter(page, Type);
-        Events.Watch(page, "opens");
-        CloseBox(page);
-        Events.GoTo(Clock.Now.AddDays(6));
-        page.Pass(1.5);
-        Events.Watch(page, "ends");
-    }
+    static void CarsAtHomeUpright(Page page) => Events.ShowBothEnds(page, Type);
 
     /// <summary>A level in which red pieces count, and somebody who gives it up.</summary>
     [Page(Width = 1920, Height = 1080)]
@@ -95,13 +81,13 @@ static class Cars
     {
         Events.Enter(page, Type);
         Events.Watch(page, "opens");
-        CloseBox(page);
+        Events.CloseBox(page);
         Race.Join(4);
         page.Pass(0.5);
         Home.Click("Play");
         page.Pass(2.5);
         page.Shoot("startBox");
-        CloseBox(page);
+        Events.CloseBox(page);
         GameManager.Instance!.GotoLevelScene(GameManager.Instance.User!.LevelStatus.Level);
         ActivityManager.Instance!.OnLevelStart();
         for (var i = 0; i < 100 && GameManager.Instance.HasLoadingScene; i++) page.Pass(0.1);
