@@ -150,7 +150,10 @@ public sealed class ViewTests : EventTest
         VuzEnvController.current!.Status = VuzEnvStatus.Task;
         Step(2);
         var cards = Scenes.FindComponents<MapUITaskItem>();
-        Until(() => cards[0].mapUiTask.Object.Active);
+        // The others stand still and can be clicked while it is ticked.
+        Until(() => cards[0].mapUiTask is { Object.Active: true, IsStill: true });
+        Assert.True(IsThere());
+        Until(() => !IsThere());
         var (seen, since) = ("", 0f);
         var at = new Vector2(Screen.Width / 2f, Camera.Main!.ToScreen(cards[0].activeButton.Position).Y);
         for (var i = 0; i < 600 && !cards[0].mapUiTask.ItemClicked; i++)
@@ -163,6 +166,25 @@ public sealed class ViewTests : EventTest
         }
         Assert.True(cards[0].mapUiTask.ItemClicked);
         Assert.True(since > 0.25f, $"{seen} was paid {since} s after it had come.");
+
+        bool IsThere() => cards.Exists(static card => card.taskKey == "T_EntranceOpenDoor" && card.Object.Active);
+    }
+
+    /// <summary>He has left while a finished one was ticked.</summary>
+    [Fact]
+    public void Whoever_looks_at_the_tasks_again_at_once_finds_all_of_them()
+    {
+        EnterMap();
+        Until(static () => VuzEnvController.current!.Status == VuzEnvStatus.Normal);
+        User.GetTaskInfo("T_EntranceSweepPath").SetStatus(Brisklume.TaskStatus.Finish, false);
+        User.taskLastAndNewState.LastCompleteTask = "T_EntranceSweepPath";
+        VuzEnvController.current!.Status = VuzEnvStatus.Task;
+        Runner.Advance(0.8);
+        PressBack();
+        Until(static () => VuzEnvController.current!.Status == VuzEnvStatus.Normal);
+        VuzEnvController.current.Status = VuzEnvStatus.Task;
+        Runner.Advance(2);
+        Assert.Equal(User.GetTasks(Brisklume.TaskStatus.Active), Scenes.FindComponents<MapUITaskItem>().Where(static card => card.Object.Active).Select(static card => card.taskKey));
     }
 
     /// <summary>Nothing else has stood there, so the first click counts.</summary>

@@ -343,6 +343,33 @@ public sealed class LessonTests : LaunchTest
         Assert.Equal((Brisklume.TaskStatus.Finish, 500), (fountain.Status, user.Cash));
     }
 
+    /// <summary>The bar above the tasks is full: its gift opens above the tab that is to be explained. On the map a box is opened before the lesson shows.</summary>
+    [Fact]
+    public void A_lesson_of_the_map_waits_until_nothing_lies_above_what_it_is_about()
+    {
+        EnterKnownMap();
+        PopupPanelManager.Current!.ShowSettingBox();
+        Runner.Advance(5);
+        Assert.False(TutorialManager.Current!.IsShown);
+        PressBack();
+        WaitForLesson("FirstPlay");
+
+        var user = Game.User!;
+        foreach (var lesson in Enumerable.Range(1, 10)) user.AddCompletedTutorialId(lesson);
+        foreach (var task in TaskConfig.Current.items.Keys.Where(static task => task.StartsWith("T_Entrance", StringComparison.Ordinal))) user.GetTaskInfo(task).SetStatus(Brisklume.TaskStatus.Finish, false);
+        user.StarInfo.ReduceCount = GiftListConfig.Current.GetItem(0)!.star;
+        VuzEnvController.current!.Status = VuzEnvStatus.Task;
+        Until(static () => Box<OpenGiftView>() != null || TutorialManager.Current.IsShown);
+        Until(static () =>
+        {
+            Assert.False(TutorialManager.Current.IsShown);
+            if (IsOffered("OpenGiftView/Stage")) Click("OpenGiftView/Stage");
+            return Box<OpenGiftView>() == null;
+        });
+        WaitForLesson("Neighbours");
+        Assert.Empty(Errors);
+    }
+
     [Fact]
     public void Whoever_is_quicker_than_a_lesson_of_the_map_gets_the_one_for_where_he_is()
     {

@@ -102,7 +102,7 @@ public sealed class CutsceneSim : Component
 
     static bool DoTask(MapUITask tasks, int count)
     {
-        var cards = tasks.Object.GetAllInChildren<MapUITaskItem>().Where(static item => item.Object.Active).ToArray();
+        var cards = tasks.Object.GetAllInChildren<MapUITaskItem>().Where(static item => item.Object.Active && !item.IsFinished).ToArray();
         if (cards.Length == 0) return false;
         AddRiches();
         var card = cards[Rng.Range(0, cards.Length)];

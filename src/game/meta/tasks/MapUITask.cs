@@ -42,13 +42,10 @@ public sealed class MapUITask : MapUIBase
     /// <summary>The player has acted on one: the cards stay as they are.</summary>
     public bool ItemClicked { get; set; }
 
-    /// <summary>No card moves or is about to, and the player has seen where they are: a click meets the one that he means.</summary>
+    /// <summary>No card moves, and the player has seen where they are: a click meets the one that he means, even while a finished one is ticked.</summary>
     public bool IsStill => !IsMoving && _reactionTime <= 0;
 
-    bool IsMoving => _isToChange || !_filmMotion.IsStill || _shown.Exists(static item => !item.Motion.IsStill);
-
-    /// <summary>The end of the last task is still to be shown.</summary>
-    bool _isToChange;
+    bool IsMoving => !_filmMotion.IsStill || _shown.Exists(static item => !item.Motion.IsStill);
 
     protected override void OnCreate()
     {
@@ -74,7 +71,7 @@ public sealed class MapUITask : MapUIBase
         film.CheckVisibleAndSetActive();
         _state = User.taskLastAndNewState.Copy();
         User.taskLastAndNewState.ClearTaskLastAndNewState();
-        (ItemClicked, _actionTime, _isToChange) = (false, ActionTime, _state.LastCompleteTask != "");
+        (ItemClicked, _actionTime) = (false, ActionTime);
         foreach (var item in _pool) item.Object.SetActive(false);
         _shown = [.. TasksBefore().Select(Take)];
         SetHolderSize();
@@ -149,7 +146,6 @@ public sealed class MapUITask : MapUIBase
     void Refresh(MapUITaskItem? finished)
     {
         if (ItemClicked) return;
-        _isToChange = false;
         if (finished != null)
         {
             finished.Object.SetActive(false);

@@ -52,6 +52,8 @@ public sealed class MapUITaskItem : Component
         taskKey = task;
         (_taskItem, _taskInfo) = (TaskConfig.Current.GetItem(task)!, User.GetTaskInfo(task));
         tick.SetActive(false);
+        // The player may have left while it was going, and is back at once.
+        Content.StopAllActions();
         Content.GetOrAdd<Group>().Alpha = 1;
         titleText.Content = LangConfig.Current.GetLangByKey("task.name." + task);
         iconImage.Picture = AssetUtility.CreateTaskIcon(_taskItem.icon);
@@ -71,6 +73,9 @@ public sealed class MapUITaskItem : Component
     }
 
     bool IsBuilding => _taskInfo.Status == TaskStatus.Build;
+
+    /// <summary>It is still to be ticked, and goes.</summary>
+    public bool IsFinished => _taskInfo.Status == TaskStatus.Finish;
 
     void ShowBuilding()
     {
@@ -97,7 +102,7 @@ public sealed class MapUITaskItem : Component
 
     public void OnButtonClick()
     {
-        if (mapUiTask.ItemClicked || !mapUiTask.IsStill) return;
+        if (mapUiTask.ItemClicked || !mapUiTask.IsStill || IsFinished) return;
         if (AreaConfig.Current.GetItem(_taskItem.areaId) is not { } area)
         {
             WqDebug.LogError($"The area id is not exist in areaConfig! id : {_taskItem.areaId}, taskID : {taskKey}");

@@ -21,7 +21,7 @@ public sealed class Tutorial : Component
     /// <summary>Who speaks, and what.</summary>
     public string npc = "C1", desc = "";
 
-    /// <summary>Seconds until it shows, and in which clicks don't count then: they were meant for what was there before.</summary>
+    /// <summary>Seconds in which nothing lies above it until it shows, and in which clicks don't count then: they were meant for what was there before.</summary>
     public float delayShow, clickDelayTime = TutoBtn.ReadTime;
 
     /// <summary>Seconds after which it ends by itself; -1: never.</summary>
@@ -47,8 +47,11 @@ public sealed class Tutorial : Component
         foreach (var step in Object.Find(name)?.GetAllInChildren<ProjectBaseEvent>() ?? []) step.Execute();
     }
 
-    /// <summary>The player sees it: nothing lies above it but a box to which it belongs.</summary>
-    static bool IsOffered(SceneObject? thing) => thing is { Active: true } && (!UIBoxOverlay.HasBox || thing.IsBelow(UIManager.Instance!.GetHolderByType(UIHolderType.Box)!));
+    /// <summary>Another box lies above it than the one to which it belongs, or that one must not be disturbed now: a gift is about to open.</summary>
+    static bool IsCovered(SceneObject? thing) => UIBoxOverlay.Top.Alive() is { } top && (thing?.IsBelow(top.Object) != true || MapUIInfo.Current is { uiEventBlocker.Active: true });
+
+    /// <summary>The player sees it, and can use it.</summary>
+    static bool IsOffered(SceneObject? thing) => thing is { Active: true } && !IsCovered(thing);
 
     IEnumerator Show()
     {
@@ -56,7 +59,7 @@ public sealed class Tutorial : Component
         do yield return null;
         while (LoadingTips.Instance.Alive() is { Object.Active: true });
         Execute("StartProjectEvents");
-        yield return Wait.Seconds(delayShow);
+        for (var calm = 0f; calm < delayShow; calm = IsCovered(Scenes.FindObject(_targetPath)) ? 0 : calm + Clock.Delta) yield return null;
         if (Scenes.FindObject(_targetPath) is { Rect: null } thing && IsOffered(thing)) yield return LookAt(thing);
         if (Scenes.FindObject(_targetPath) is not { } target || !IsOffered(target) || target.Rect == null && TutoBtn.ShapeOf(target).Count == 0 || AssetUtility.InstantiatePrefab("Tutor/TutorCanvas") is not { } made)
         {
