@@ -34,6 +34,9 @@ public sealed class CutsceneStep
     public float seconds;
     public bool along;
 
+    /// <summary>The camera looks at something small, from as near as the player can, and stays so near while others come to it.</summary>
+    public bool near;
+
     /// <summary>Who has no part in the scene stands and watches unless he hides somebody, and animals live on. Else all of them are out of its way.</summary>
     public bool stay;
 
@@ -280,10 +283,11 @@ public sealed class Cutscene : Component
     /// <summary>The thing, and all who stand about it in the end.</summary>
     void View(string thing, float seconds)
     {
-        const float near = 4;
+        const float around = 4;
         var spot = Spot(thing);
         Map?.ViewThing(thing, seconds, Places.Values.Select(static place => (place.Spot, At: place.Spot.Place + place.Way))
-            .Where(place => spot != null && (place.Spot == spot || Vector3.Distance(place.At, spot.Place) < near)).Select(static place => place.At));
+            .Where(place => spot != null && (place.Spot == spot || Vector3.Distance(place.At, spot.Place) < around)).Select(static place => place.At),
+            steps.Exists(step => step.near && step.look == thing));
     }
 
     /// <summary>Whoever isn't here yet comes for the scene.</summary>

@@ -101,10 +101,15 @@ public sealed class MapCamera : Component
     public Vector3 WorldToCameraPoint(Vector3 world) => Object.ToLocal(world) with { Z = viewSize.cameraZ };
 
     /// <summary>Whether somebody who stands there is in the picture.</summary>
-    public bool Sees(Vector3 feet)
+    public bool Sees(Vector3 feet) => Sees(feet, Place, camera.Size);
+
+    /// <summary>Whether he will be as soon as the camera is where somebody leads it.</summary>
+    public bool WillSee(Vector3 feet) => _viewInfo.Count == 0 ? Sees(feet) : _viewInfo.Last() is var last && Sees(feet, last.Target, last.Size > 0 ? last.Size : camera.Size);
+
+    bool Sees(Vector3 feet, Vector3 place, float size)
     {
-        var at = WorldToCameraPoint(feet) - Place;
-        return MathF.Abs(at.X) < camera.Size * SceneRate + 0.6f && MathF.Abs(at.Y + 1) < camera.Size + 1;
+        var at = WorldToCameraPoint(feet) - place;
+        return MathF.Abs(at.X) < size * SceneRate + 0.6f && MathF.Abs(at.Y + 1) < size + 1;
     }
 
     /// <summary>Without any time it is there at once.</summary>

@@ -173,10 +173,34 @@ public sealed partial class MapManager
     static bool IsNear(Vector3 from, Vector3 to)
     {
         const float detour = 2;
-        if (Ground.Current?.FindWay(new(from.X, from.Z), new(to.X, to.Z), Way) != true) return false;
+        return WayBetween(from, to) <= Vector3.Distance(from, to) + detour;
+    }
+
+    /// <summary>How far one walks.</summary>
+    static float WayBetween(Vector3 from, Vector3 to)
+    {
+        if (Ground.Current?.FindWay(new(from.X, from.Z), new(to.X, to.Z), Way) != true) return float.MaxValue;
         var (length, at) = (0f, new Vector2(from.X, from.Z));
         foreach (var corner in Way) (length, at) = (length + Vector2.Distance(at, corner), corner);
-        return length <= Vector3.Distance(from, to) + detour;
+        return length;
+    }
+
+    /// <summary>Where somebody sets out who comes in from the left or right edge of the picture: the shortest way to a place, if there is one no longer than this.</summary>
+    public Vector3? FindWayIn(Vector3 to, float longest)
+    {
+        const float step = 0.25f;
+        if (mapCamera is not { } eye || Ground.Current is not { } ground) return null;
+        Vector3? best = null;
+        foreach (var side in new[] { Right, -Right })
+            foreach (var down in new[] { 0, 2, -2, 4, -4 })
+                for (var far = step; far < longest; far += step)
+                {
+                    var from = to + side * far + Down * down;
+                    if (eye.Sees(from) || eye.WillSee(from) || !ground.IsFree(new(from.X, from.Z))) continue;
+                    if (WayBetween(from, to) is var way && way < longest) (best, longest) = (ground.Place(new(from.X, from.Z)), way);
+                    break;
+                }
+        return best;
     }
 
     static readonly List<Vector2> Way = [];

@@ -233,7 +233,8 @@ public sealed partial class MapManager : Component, IDraggable
 
     /// <summary>A scene shows all of a thing, and who stands there.</summary>
     /// <param name="people">The places of those who come to it.</param>
-    public void ViewThing(string id, float time, IEnumerable<Vector3>? people = null)
+    /// <param name="near">From as near as the player can, if all of it fits.</param>
+    public void ViewThing(string id, float time, IEnumerable<Vector3>? people = null, bool near = false)
     {
         if (mapCamera is not { } eye || FrameOf(id) is not { } thing) return;
         Vector2? round = null;
@@ -243,7 +244,7 @@ public sealed partial class MapManager : Component, IDraggable
             foreach (var place in people ?? spot.beside) all = all.With(Somebody(place));
             (thing, round) = (thing.With(all), all.Middle);
         }
-        eye.ViewAll(thing, MapCover.Scene, MapCamera.cameraDefaultOrthographicSize, time, round);
+        eye.ViewAll(thing, MapCover.Scene, near ? viewSize.Nearest : MapCamera.cameraDefaultOrthographicSize, time, round);
 
         MapFrame Somebody(Vector3 place)
         {

@@ -50,21 +50,26 @@ public sealed class SceneTests : LaunchTest
         Assert.Empty(Errors);
     }
 
-    /// <summary>A new player sees him after his first star, when the path has been swept.</summary>
-    [Fact]
-    public void Bruno_walks_in_once()
+    /// <summary>A new player meets Bruno after his first star, and Odile after a few more. Neither appears out of nothing.</summary>
+    [Theory]
+    [InlineData("EntranceSweepPath", "C3", 1080, 1920)]
+    [InlineData("EntranceSweepPath", "C3", 1920, 1080)]
+    [InlineData("EntranceGreetVisitor", "C6", 1080, 1920)]
+    [InlineData("EntranceGreetVisitor", "C6", 1920, 1080)]
+    public void Who_is_new_walks_in_from_the_edge_of_the_picture(string scene, string who, int width, int height)
     {
+        Screen.Resize(width, height);
         EnterMap();
         Until(static () => VuzEnvController.current!.Status == VuzEnvStatus.Normal);
-        User.GetTaskInfo("T_EntranceSweepPath").SetStatus(TaskStatus.Finish, true);
-        CutsceneManager.Current!.Play($"{Folder}Entrance/EntranceSweepPath", CutsceneStartType.Task);
+        User.GetTaskInfo("T_" + scene).SetStatus(TaskStatus.Finish, true);
+        CutsceneManager.Current!.Play($"{Folder}Entrance/{scene}", CutsceneStartType.Task);
         Until(() =>
         {
             Closeup.Current!.OnClick();
-            NoteWhoComes("E_EntranceWelcome");
-            return User.IsEventPlayed("E_EntranceWelcome");
+            NoteWhoComes(scene);
+            return VuzEnvController.current!.Status == VuzEnvStatus.Normal;
         });
-        Assert.Equal(1, _came["C3"]);
+        Assert.Equal((true, 0), (Map.GetMapCharactorObject(who)!.IsSeen, _came[who]));
         Assert.True(_wrong.Count == 0, string.Join("\n", _wrong));
     }
 

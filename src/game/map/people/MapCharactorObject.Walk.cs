@@ -139,8 +139,8 @@ public sealed partial class MapCharactorObject
     }
 
     /// <summary>
-    /// Gets to a thing within this time. If that is too far, he begins the way nearer to it. But whoever is in the picture runs all of it, as long as that isn't
-    /// too long, or leaves before he comes in.
+    /// Gets to a thing within this time. If that is too far, he begins the way nearer to it, and if he can, at the edge of the picture. But whoever is in the
+    /// picture runs all of it, as long as that isn't too long, or leaves before he comes in.
     /// </summary>
     public void ArriveAt(MapSpot spot, float seconds, Vector3? place = null)
     {
@@ -160,7 +160,8 @@ public sealed partial class MapCharactorObject
         if (_isAloft || !spot.IsReached) return;
         _agent.WalkTo(_moveTarget!.Position);
         var (way, atMost) = (_agent.RemainingDistance, moves.runSpeed * seconds);
-        if (way > atMost && !(isSeen && way < moves.runSpeed * longest))
+        var isNew = !isSeen && spine.Color.A == 0;
+        if (isNew || way > atMost && !(isSeen && way < moves.runSpeed * longest))
         {
             // He has got up where nobody saw it.
             _slideLeft = 0;
@@ -170,6 +171,8 @@ public sealed partial class MapCharactorObject
             {
                 LeapAhead(atMost);
                 spine.Color = Color.Clear;
+                ComeIn(atMost);
+                way = _agent.RemainingDistance;
             }
         }
         Spot = null;
@@ -178,6 +181,15 @@ public sealed partial class MapCharactorObject
 
     /// <summary>How much of his way is left when he is seen again. He leaves first.</summary>
     float _leap;
+
+    /// <summary>Nobody appears in the middle of the picture who has time enough to walk in.</summary>
+    void ComeIn(float longest)
+    {
+        var (map, to) = (MapManager.Current!, _moveTarget!.Position);
+        if (map.mapCamera?.WillSee(Object.Position) != true || map.FindWayIn(to, longest) is not { } edge) return;
+        Object.Position = edge;
+        _agent.WalkTo(to);
+    }
 
     void LeapAhead(float left)
     {

@@ -16,8 +16,8 @@ sealed record Neighbour(int Number, int Avatar, int Style, int Start, float Pace
     /// <summary>The first five come to say hello; the others are met on visits.</summary>
     public static readonly Neighbour[] All =
     [
-        new(2, 1, 3, 117, 0.3f), new(8, 5, 4, 64, 1.5f), new(1, 2, 1, 38, 2), new(4, 8, 2, 19, 2.5f), new(6, 9, 1, 6, 1),
-        new(3, 3, 1, 92, 0.5f), new(7, 15, 4, 51, 2), new(0, 6, 2, 27, 1.2f), new(9, 13, 3, 74, 1), new(5, 11, 4, 11, 3),
+        new(2, 1, 3, 117, 0.3f), new(8, 13, 4, 64, 1.5f), new(1, 2, 1, 38, 2), new(4, 8, 2, 19, 2.5f), new(6, 9, 1, 6, 1),
+        new(3, 3, 1, 92, 0.5f), new(7, 15, 4, 51, 2), new(0, 6, 2, 27, 1.2f), new(9, 14, 3, 74, 1), new(5, 11, 4, 11, 3),
     ];
 
     public string Id => $"neighbour{Number}";
