@@ -66,12 +66,15 @@ public abstract class ActivityController
     /// <summary>Its beginning or its end is being shown. Nothing takes its place before that is over.</summary>
     public virtual bool IsShowing => false;
 
-    /// <summary>The next one of its kind is on already, so it takes no leave. What it still brings comes all the same.</summary>
-    protected bool ComesBackAtOnce { get; private set; }
+    /// <summary>It ended so long ago that nobody waits for its farewell: all that come every fortnight have been there again.</summary>
+    public bool IsLongOver => _config.TimeLeft(TimeUtil.GetUTCTimestamp(true), GetUserModel()) < -14 * 86400;
 
-    public void ComeBackAtOnce()
+    /// <summary>The next one of its kind is on already, or it is long over. What it still brings comes all the same.</summary>
+    protected bool TakesNoLeave { get; private set; }
+
+    public void TakeNoLeave()
     {
-        ComesBackAtOnce = true;
+        TakesNoLeave = true;
         UpdateViews();
     }
 

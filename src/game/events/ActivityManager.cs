@@ -73,7 +73,7 @@ public sealed partial class ActivityManager : Singleton<ActivityManager>, IOrder
             var phase = config.PhaseAt(TimeUtil.GetUTCTimestamp(true), ReachedIn(saved));
             if (GetController(config.Kind, false) is { } current && (current.IsShowing || current.Phase != ActivityPhase.Over))
             {
-                if (phase == ActivityPhase.On && current is { IsShowing: false, Phase: ActivityPhase.Ending }) current.ComeBackAtOnce();
+                if (current is { IsShowing: false, Phase: ActivityPhase.Ending } && (phase == ActivityPhase.On || current.IsLongOver)) current.TakeNoLeave();
                 continue;
             }
             if (phase is not (ActivityPhase.On or ActivityPhase.Ending)) continue;

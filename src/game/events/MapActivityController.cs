@@ -106,8 +106,8 @@ public abstract class MapActivityController : ActivityController
         }
         if (_end == null)
         {
-            if (!IsOver || model.isCloseCutsceneFinished || events.HasOneLeft && !ComesBackAtOnce) return false;
-            events.HasOneLeft |= !ComesBackAtOnce;
+            if (!IsOver || model.isCloseCutsceneFinished || events.HasOneLeft && !TakesNoLeave) return false;
+            events.HasOneLeft |= !TakesNoLeave;
             _end = ShowEnd();
         }
         if (_end.MoveNext()) return true;
@@ -130,7 +130,7 @@ public abstract class MapActivityController : ActivityController
     /// <param name="ended">Gives the last prize. It is saved together with that the scene has been seen, so that it comes once, and is never missed.</param>
     protected void PlayLastScene(Action? ended = null)
     {
-        if (!ComesBackAtOnce) PlayScene(ClosingScene, OnEnded);
+        if (!TakesNoLeave) PlayScene(ClosingScene, OnEnded);
         else
         {
             OnEnded();
@@ -178,7 +178,7 @@ public abstract class MapActivityController : ActivityController
 
     /// <summary>From its first scene to the end of its last one it stands on the player's own maps.</summary>
     protected bool IsThingSeen => GetUserModel() is { isOpenCutsceneTriggered: true } model && (!model.isClosed || !model.isCloseCutsceneFinished || _isPlayingCutScene)
-        && !ComesBackAtOnce && VuzEnvController.current.Alive() is { Status: not VuzEnvStatus.Visit };
+        && !TakesNoLeave && VuzEnvController.current.Alive() is { Status: not VuzEnvStatus.Visit };
 
     protected virtual void UpdateThing()
     {

@@ -41,6 +41,24 @@ public sealed class HomecomingTests : EventTest
         Assert.Empty(Errors);
     }
 
+    /// <summary>The pig opens its box, and a gift is due as well.</summary>
+    [Fact]
+    public void One_price_is_enough_each_time()
+    {
+        const ActivityType type = ActivityType.DailyEvent_SaveMoney;
+        EnterMapDuring(type);
+        WatchAll();
+        User.CashBase = 300;
+        Now = ActivityPlan.Current.Next(type, Clock.Now.AddDays(8));
+        ComeHome();
+        AwaitBox<SaveMoneyActivityBox>();
+        WatchAll();
+        Assert.False(PromotionDaily.Instance.IsOpen);
+        ComeHome();
+        AwaitBox<GiftBox>();
+        Assert.Empty(Errors);
+    }
+
     /// <summary>The game was closed before the first scene, and opened again after the last day.</summary>
     [Fact]
     public void Nobody_takes_leave_whom_the_player_has_not_met()
@@ -118,13 +136,14 @@ public sealed class HomecomingTests : EventTest
 
     /// <summary>
     /// Somebody is winning the race and has had some ice cream when he goes away for so many days. When he comes home one event takes leave and one arrives, in this
-    /// order; the others do so when he has played a level, and the pig comes last. Who is there again takes no leave, but brings the cup.
+    /// order; the others do so when he has played a level, and the pig comes last. Who is there again, or has been gone for weeks, takes no leave, but brings the cup.
     /// </summary>
     [Theory]
     [InlineData(4, "DailyEvent_RaceTrack_Winner HotAirBalloon_Intro", "DedUvuzeTruck_End pig")]
     [InlineData(11, "DailyEvent_RaceTrack_Winner DailyEvent_FoundDucks_Start", "DedUvuzeTruck_End LuckyStreak_Intro")]
     [InlineData(13, "DedUvuzeTruck_End LuckyStreak_Intro", "DailyEvent_RaceTrack_Start2")]
     [InlineData(14, "DailyEvent_RaceTrack_Start2", "DedUvuzeTruck_Start2")]
+    [InlineData(88, "HotAirBalloon_Intro", "pig")]
     [InlineData(98, "DailyEvent_RaceTrack_Start2", "DedUvuzeTruck_Start2")]
     public void However_long_he_was_away_all_comes_once_and_little_in_a_row(int days, string first, string second)
     {

@@ -157,7 +157,7 @@ public sealed class BalloonActivityController : RaceActivityController
             ShowGiftView(rank switch { 1 => Treasure, <= 3 => Chest, _ => Gift }, awards, holds);
             yield return null;
         }
-        if (!isFlying || ComesBackAtOnce) yield break;
+        if (!isFlying || TakesNoLeave) yield break;
         ShowMainBox(automatic: true);
         yield return null;
     }

@@ -8,7 +8,7 @@ public sealed class SaveMoneyActivityBox : ActivityBox, WqPurchaseManagerPurchas
     const string LANGUAGE_KEY_DESC1 = "DailyEvent_SaveMoney_Content1", LANGUAGE_KEY_DESC2 = "DailyEvent_SaveMoney_Content2";
 
     [Authored] SaveMoneyPig _pigAnim;
-    [Authored] Text _moneyNum, _least, _most;
+    [Authored] Text _moneyNum, _least, _most, _pays;
     [Authored] Image _progressBar;
     [Authored] SceneObject _title;
 
@@ -31,7 +31,7 @@ public sealed class SaveMoneyActivityBox : ActivityBox, WqPurchaseManagerPurchas
         var (money, state) = (pig.GetMoney(), pig.GetSaveMoneyState());
         _pigAnim.Show(money);
         _moneyNum.Content = StringUtil.FormatNum(money, 6);
-        _least.Content = StringUtil.FormatNum(SaveMoneyActivityController.MONEY_MININUM, 6);
+        _least.Content = _pays.Content = StringUtil.FormatNum(SaveMoneyActivityController.MONEY_MININUM, 6);
         _most.Content = StringUtil.FormatNum(SaveMoneyActivityController.MONEY_FULL, 6);
         _progressBar.Fill = (float)money / SaveMoneyActivityController.MONEY_FULL;
         _desc.langKey = state == SaveMoneyState.Full ? LANGUAGE_KEY_DESC2 : LANGUAGE_KEY_DESC1;

@@ -146,6 +146,8 @@ public sealed class SaveMoneyActivityController : ActivityController
         Changed();
         CheckUnlockCharacters();
         PopupPanelManager.Current?.ShowSaveMoneyActivityBox(true);
+        // Other prices wait until the player comes home again.
+        OrderActionManager.UnRegisterAction(PromotionManager.Instance);
         EventManager.ExecuteEvent(ActivityManager.EVT_ACTIVITY_START_CUTSCENE_FINISH, GetActivityType());
         UpdateViews();
         return true;

@@ -7,7 +7,13 @@ public sealed class MailLetterPaper : PopupPanel
 {
     const int MostPhotoBytes = 4 << 20;
 
+    /// <summary>The shortest paper, and what it has above and below the words.</summary>
+    const float Shortest = 640, AroundWords = 320;
+
     public Text title, salutationText, contentText, signatureText, claimBtnText, address;
+
+    /// <summary>All that is written from the salutation to the signature. The paper is as long as that needs.</summary>
+    public Layout words;
 
     /// <summary>What is won, and how many of it.</summary>
     public SceneObject reward;
@@ -64,6 +70,8 @@ public sealed class MailLetterPaper : PopupPanel
         var (begin, end) = Text.HasRightToLeft(contentText.Content) ? (TextAlign.Right, TextAlign.Left) : (TextAlign.Left, TextAlign.Right);
         title.Align = salutationText.Align = contentText.Align = begin;
         signatureText.Align = end;
+        words.Arrange();
+        mainContent!.Rect!.Height = MathF.Max(Shortest, words.Object.Rect!.Height + AroundWords);
         localStamp.SetActive(mail.IsLocalMail);
         serverStamp.SetActive(!mail.IsLocalMail);
         address.Content = LangConfig.Current.GetLangByKey("Postcard_Address");
