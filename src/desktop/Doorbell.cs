@@ -22,14 +22,19 @@ static partial class Doorbell
     {
         try
         {
+            var next = Open();
             while (true)
             {
-                using var door = new NamedPipeServerStream(Name, PipeDirection.InOut, 1, PipeTransmissionMode.Byte, PipeOptions.CurrentUserOnly);
+                using var door = next;
                 Answer(door);
+                // Before this one closes: whoever rings in between would find none.
+                next = Open();
             }
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException or SocketException) { Log.Info($"A second start can't call the game: {e.Message}"); }
     }) { IsBackground = true }.Start();
+
+    static NamedPipeServerStream Open() => new(Name, PipeDirection.InOut, 2, PipeTransmissionMode.Byte, PipeOptions.CurrentUserOnly);
 
     static void Answer(NamedPipeServerStream door)
     {

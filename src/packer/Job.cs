@@ -31,6 +31,10 @@ sealed class Source(string root, string file)
     public static byte[] ReadBytes(string path) => Directory.Exists(path)
         ? System.Text.Encoding.UTF8.GetBytes(string.Join('\n', Directory.GetFileSystemEntries(path).Select(Path.GetFileName).Order(StringComparer.Ordinal))) : System.IO.File.ReadAllBytes(path);
 
+    /// <summary>What somebody has written in a folder. Editors keep other files beside those that are open, and hidden ones.</summary>
+    public static IEnumerable<string> Find(string folder, string extension = ".yaml", bool below = false) =>
+        Directory.EnumerateFiles(folder, "*" + extension, new EnumerationOptions { RecurseSubdirectories = below, IgnoreInaccessible = false });
+
     /// <summary>The file as YAML.</summary>
     public Node Yaml => field ??= Node.Read(FullPath, Bytes);
 
@@ -68,7 +72,7 @@ sealed class Job(string root, IReadOnlyList<Source> files)
     {
         if (!Directory.Exists(Path.Combine(root, folder))) return [];
         Read(folder);
-        return [.. Directory.GetFiles(Path.Combine(root, folder)).Order(StringComparer.Ordinal).Select(file => Read($"{folder}/{Path.GetFileName(file)}"))];
+        return [.. Source.Find(Path.Combine(root, folder)).Order(StringComparer.Ordinal).Select(file => Read($"{folder}/{Path.GetFileName(file)}"))];
     }
 
     /// <summary>Reports an error and goes on, so that the author sees all of them at once.</summary>

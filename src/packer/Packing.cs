@@ -119,7 +119,7 @@ sealed class Packing(string content, string output, TextWriter log, TextWriter e
         .. from kind in Kind.All
            let folder = Path.Combine(content, kind.Folder)
            where Directory.Exists(folder)
-           from file in Directory.EnumerateFiles(folder, "*" + kind.Extension, SearchOption.AllDirectories)
+           from file in Source.Find(folder, kind.Extension, below: true)
            let name = Path.GetRelativePath(content, file).Replace('\\', '/')
            let job = kind.Group(name)
            where job != null

@@ -18,7 +18,7 @@ static class Films
 
     public static List<string> Make(string content, string output, string store)
     {
-        var files = Directory.Exists(Path.Combine(content, Folder)) ? Directory.GetFiles(Path.Combine(content, Folder), "*.yaml").Order().ToArray() : [];
+        var files = Directory.Exists(Path.Combine(content, Folder)) ? Source.Find(Path.Combine(content, Folder)).Order().ToArray() : [];
         var stamp = StampOf(files, output);
         var state = Path.Combine(store, State);
         if (File.Exists(state) && File.ReadAllText(state) == stamp) return [];

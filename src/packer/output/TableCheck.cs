@@ -73,7 +73,7 @@ sealed class TableCheck
     public List<string> CheckNames(string content, string output)
     {
         var mounted = Assets.MountContent(output);
-        var scenes = Directory.GetFiles(Path.Combine(content, "scenes"), "*.yaml").Order(StringComparer.Ordinal).Select(static file => Node.Read(file, File.ReadAllBytes(file)));
+        var scenes = Source.Find(Path.Combine(content, "scenes")).Order(StringComparer.Ordinal).Select(static file => Node.Read(file, File.ReadAllBytes(file)));
         ForEachGroup(group =>
         {
             if (group != _group) ReadAll(group);

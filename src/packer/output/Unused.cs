@@ -57,7 +57,7 @@ sealed partial class Unused
     {
         var path = Path.Combine(content, folder);
         if (!Directory.Exists(path)) return;
-        foreach (var file in Directory.EnumerateFiles(path, "*.yaml", SearchOption.AllDirectories))
+        foreach (var file in Source.Find(path, below: true))
         {
             var text = Comment.Replace(File.ReadAllText(file), "");
             foreach (var word in Word.EnumerateMatches(text))
@@ -128,7 +128,7 @@ sealed partial class Unused
     }
 
     IEnumerable<string> Motions(string content) =>
-        from file in Directory.Exists(Path.Combine(content, "skeletons")) ? Directory.GetFiles(Path.Combine(content, "skeletons"), "*.yaml", SearchOption.AllDirectories) : []
+        from file in Directory.Exists(Path.Combine(content, "skeletons")) ? Source.Find(Path.Combine(content, "skeletons"), below: true) : []
         from skeleton in Node.Read(file, File.ReadAllBytes(file)).Members
         from motion in skeleton.Value["animations"]?.Members ?? []
         where !IsNamed(motion.Name)

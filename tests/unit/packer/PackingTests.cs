@@ -332,4 +332,23 @@ public class PackingTests : PackerTest
         Packer.Packing.Run(moved, Output, TextWriter.Null, errors);
         Assert.StartsWith(moved, errors.ToString());
     }
+
+    [Fact]
+    public void What_an_editor_keeps_beside_an_open_level_is_no_level()
+    {
+        Write("tables/LevelSetConf.yaml", "settings:\n  hintInterval: { Value: 5 }\n");
+        Write("levels/1.yaml", """
+            1:
+              moves: 9
+              targets: { Jelly Red: 9 }
+              colors: [Red, Blue, Green, Yellow]
+              board: |
+                . . . .
+                . . . .
+                . . . .
+                . . . .
+            """);
+        foreach (var kept in new[] { ".1.yaml.swp", "1.yaml~", ".#1.yaml" }) Write("levels/" + kept, "{");
+        Assert.Empty(Pack());
+    }
 }
