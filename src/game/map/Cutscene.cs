@@ -34,7 +34,7 @@ public sealed class CutsceneStep
     public float seconds;
     public bool along;
 
-    /// <summary>The camera looks at something small, from as near as the player can, and stays so near while others come to it.</summary>
+    /// <summary>The camera looks at something small, from as near as the player can.</summary>
     public bool near;
 
     /// <summary>Who has no part in the scene stands and watches unless he hides somebody, and animals live on. Else all of them are out of its way.</summary>
@@ -249,7 +249,7 @@ public sealed class Cutscene : Component
 
     void Begin(CutsceneStep step)
     {
-        if (step.look != "") View(step.look, step.seconds);
+        if (step.look != "") View(step.look, step.seconds, step.near);
         if (step.change != "") After(ChangeDelay, () => Change(step.change, seen: true));
         if (step.light != "" && Map != null) MapLight.Change(Map, step.light, step.seconds);
         if (step.say != "" || step.think != "") Say(step);
@@ -276,18 +276,17 @@ public sealed class Cutscene : Component
             if (step.place != "" && (isNew || !who.IsSeen)) who.PutAt(spot, PlaceAt(spot, who.id));
             else if (!_called.Contains(step)) who.ArriveAt(spot, step.seconds, PlaceAt(spot, who.id));
             // The camera goes along, unless it has begun to look somewhere.
-            if (step.walk != "" && !step.along) View(step.to, MathF.Max(step.seconds, 1));
+            if (step.walk != "" && !step.along) View(step.to, MathF.Max(step.seconds, 1), step.near);
         }
     }
 
     /// <summary>The thing, and all who stand about it in the end.</summary>
-    void View(string thing, float seconds)
+    void View(string thing, float seconds, bool near)
     {
         const float around = 4;
         var spot = Spot(thing);
         Map?.ViewThing(thing, seconds, Places.Values.Select(static place => (place.Spot, At: place.Spot.Place + place.Way))
-            .Where(place => spot != null && (place.Spot == spot || Vector3.Distance(place.At, spot.Place) < around)).Select(static place => place.At),
-            steps.Exists(step => step.near && step.look == thing));
+            .Where(place => spot != null && (place.Spot == spot || Vector3.Distance(place.At, spot.Place) < around)).Select(static place => place.At), near);
     }
 
     /// <summary>Whoever isn't here yet comes for the scene.</summary>

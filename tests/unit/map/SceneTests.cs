@@ -50,22 +50,25 @@ public sealed class SceneTests : LaunchTest
         Assert.Empty(Errors);
     }
 
-    /// <summary>A new player meets Bruno after his first star, and Odile after a few more. Neither appears out of nothing.</summary>
+    /// <summary>A new player meets Bruno after his first star, Odile after a few more, and the captain when the house is done. None of them appears out of nothing.</summary>
     [Theory]
     [InlineData("EntranceSweepPath", "C3", 1080, 1920)]
     [InlineData("EntranceSweepPath", "C3", 1920, 1080)]
     [InlineData("EntranceGreetVisitor", "C6", 1080, 1920)]
     [InlineData("EntranceGreetVisitor", "C6", 1920, 1080)]
+    [InlineData("AtticSailToIsland", "C10", 1080, 1920)]
+    [InlineData("AtticSailToIsland", "C10", 1920, 1080)]
     public void Who_is_new_walks_in_from_the_edge_of_the_picture(string scene, string who, int width, int height)
     {
         Screen.Resize(width, height);
         EnterMap();
         Until(static () => VuzEnvController.current!.Status == VuzEnvStatus.Normal);
         User.GetTaskInfo("T_" + scene).SetStatus(TaskStatus.Finish, true);
-        CutsceneManager.Current!.Play($"{Folder}Entrance/{scene}", CutsceneStartType.Task);
+        CutsceneManager.Current!.Play(TaskConfig.Current.GetItem("T_" + scene)!.GetEndBuildCutsceneIdPath(), CutsceneStartType.Task);
         Until(() =>
         {
             Closeup.Current!.OnClick();
+            Box<RoomCompeleteBox>()?.CanEscape();
             NoteWhoComes(scene);
             return VuzEnvController.current!.Status == VuzEnvStatus.Normal;
         });
