@@ -145,7 +145,8 @@ public sealed class MapUITask : MapUIBase
     /// <summary>Closes the gap that a finished task has left, and brings in what is new.</summary>
     void Refresh(MapUITaskItem? finished)
     {
-        if (ItemClicked) return;
+        // All of them are leaving.
+        if (ItemClicked || !IsActive) return;
         if (finished != null)
         {
             finished.Object.SetActive(false);

@@ -59,7 +59,7 @@ public sealed class Tutorial : Component
         do yield return null;
         while (LoadingTips.Instance.Alive() is { Object.Active: true });
         Execute("StartProjectEvents");
-        for (var calm = 0f; calm < delayShow; calm = IsCovered(Scenes.FindObject(_targetPath)) ? 0 : calm + Clock.Delta) yield return null;
+        for (var calm = 0f; calm < delayShow; calm = UIManager.IsCovered || IsCovered(Scenes.FindObject(_targetPath)) ? 0 : calm + Clock.Delta) yield return null;
         if (Scenes.FindObject(_targetPath) is { Rect: null } thing && IsOffered(thing)) yield return LookAt(thing);
         if (Scenes.FindObject(_targetPath) is not { } target || !IsOffered(target) || target.Rect == null && TutoBtn.ShapeOf(target).Count == 0 || AssetUtility.InstantiatePrefab("Tutor/TutorCanvas") is not { } made)
         {
