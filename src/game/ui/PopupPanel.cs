@@ -187,6 +187,9 @@ public abstract partial class PopupPanel : Component, IEscape
         OnShowEffectStart();
         // It may have found at once that there is nothing to show.
         if (_hiding) return;
+        // It may have grown with what it shows, and its motion ends at the size that it has now.
+        mainContent!.Get<FitParent>()?.FitAnew();
+        UpdateOriginalScale();
         FindElementEffects();
         foreach (var effect in _uiEffects) effect.ShowAnim();
         var way = GetEffectTypeByWayType(info.wayType);

@@ -19,6 +19,13 @@ public sealed class FitParent : Component
     protected override void OnEnable() => Fit();
     protected override void OnLateUpdate() => Fit();
 
+    /// <summary>Fits it now, also when something else has scaled it meanwhile.</summary>
+    public void FitAnew()
+    {
+        _seen = default;
+        Fit();
+    }
+
     void Fit()
     {
         if (Object is not { Rect.Size: var own, Parent.Rect.Size: { X: > 0, Y: > 0 } parent } || Canvas.Above(Object)?.Top is not { } canvas) return;

@@ -59,6 +59,30 @@ public sealed class HomecomingTests : EventTest
         Assert.Empty(Errors);
     }
 
+    /// <summary>A gift was offered at home, and the pig has had to wait: on the way to the other map nobody names a second price.</summary>
+    [Fact]
+    public void Who_travels_has_not_come_home()
+    {
+        const ActivityType type = ActivityType.DailyEvent_SaveMoney;
+        EnterMapDuring(type);
+        WatchAll();
+        User.CashBase = 300;
+        ComeHome();
+        AwaitBox<GiftBox>();
+        WatchAll();
+        Now = ActivityPlan.Current.Next(type, Clock.Now.AddDays(8));
+        LoadingTips.Instance!.Show(true, static () => VuzEnvController.current!.ChangeMap($"{MapType.Island}"), LoadingAnimType.MapSwitchAnim);
+        Until(static () => User.CurrentMap == MapType.Island);
+        for (var i = 0; i < 50; i++)
+        {
+            Runner.Advance(0.2);
+            Assert.Null(Box<SaveMoneyActivityBox>());
+        }
+        ComeHome();
+        AwaitBox<SaveMoneyActivityBox>();
+        Assert.Empty(Errors);
+    }
+
     /// <summary>The game was closed before the first scene, and opened again after the last day.</summary>
     [Fact]
     public void Nobody_takes_leave_whom_the_player_has_not_met()

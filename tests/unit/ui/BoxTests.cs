@@ -251,6 +251,24 @@ public class BoxTests : BoxTest
         Assert.Equal(0.8f, corner.LocalScale.X, 0.0001f);
     }
 
+    /// <summary>Such as a letter, which is as long as its words.</summary>
+    [Fact]
+    public void What_grows_while_the_box_opens_still_fits_into_the_window()
+    {
+        var template = SceneObject.NewTemplate("Long");
+        template.AddRect().Fill();
+        var paper = new SceneObject("paper", template);
+        paper.AddRect().Resize(new(100, 100));
+        paper.Add<FitParent>();
+        template.Add<Plain>().mainContent = paper;
+        Assets.Add("Popup/Long", template);
+        Plain? box = null;
+        Manager.ShowBox(new() { popupPanelType = "Long", url = "Popup/Long", onLoadDone = opened => (box = (Plain)opened).mainContent!.Rect!.Resize(new(100, 9000)) });
+        Runner.Advance(2);
+        var content = box!.mainContent!;
+        Assert.InRange(content.LocalScale.Y * content.Rect!.Height, 1, content.Parent!.Rect!.Height);
+    }
+
     [Fact]
     public void A_box_may_be_opened_again_by_who_hears_that_it_has_left_and_listeners_that_fail_harm_nobody()
     {

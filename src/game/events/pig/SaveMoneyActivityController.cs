@@ -142,6 +142,8 @@ public sealed class SaveMoneyActivityController : ActivityController
     public override bool CheckFinalMapSceneAutoShow(MapType map)
     {
         if (map is not (MapType.House or MapType.Island) || _userModel is not { isClosed: false, hasAutoPopup: false, timeLeft: > 0 } || ActivityManager.Instance!.HasOneArrived) return false;
+        // Whoever has been offered something, and travels to the other map, has seen a price already.
+        if (!OrderActionManager.HasRegister(PromotionManager.Instance)) return false;
         ActivityManager.Instance.HasOneArrived = _userModel.hasAutoPopup = _userModel.isOpenCutsceneTriggered = _userModel.isOpenCutsceneFinished = true;
         Changed();
         CheckUnlockCharacters();

@@ -70,6 +70,7 @@ public sealed class MailLetterPaper : PopupPanel
         var (begin, end) = Text.HasRightToLeft(contentText.Content) ? (TextAlign.Right, TextAlign.Left) : (TextAlign.Left, TextAlign.Right);
         title.Align = salutationText.Align = contentText.Align = begin;
         signatureText.Align = end;
+        foreach (var part in new[] { salutationText, signatureText }) part.Object.SetActive(part.Content != "");
         words.Arrange();
         mainContent!.Rect!.Height = MathF.Max(Shortest, words.Object.Rect!.Height + AroundWords);
         localStamp.SetActive(mail.IsLocalMail);
