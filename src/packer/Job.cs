@@ -27,13 +27,14 @@ sealed class Source(string root, string file)
         return ReadBytes(FullPath);
     }
 
-    /// <summary>Of a folder the names of what is in it.</summary>
+    /// <summary>Of a folder the names of what somebody has written there.</summary>
     public static byte[] ReadBytes(string path) => Directory.Exists(path)
-        ? System.Text.Encoding.UTF8.GetBytes(string.Join('\n', Directory.GetFileSystemEntries(path).Select(Path.GetFileName).Order(StringComparer.Ordinal))) : System.IO.File.ReadAllBytes(path);
+        ? System.Text.Encoding.UTF8.GetBytes(string.Join('\n', Find(path).Select(Path.GetFileName).Order(StringComparer.Ordinal))) : System.IO.File.ReadAllBytes(path);
 
-    /// <summary>What somebody has written in a folder. Editors keep other files beside those that are open, and hidden ones.</summary>
+    /// <summary>What somebody has written in a folder. Editors keep other files beside those that are open; where these have the same extension their names begin with a dot.</summary>
     public static IEnumerable<string> Find(string folder, string extension = ".yaml", bool below = false) =>
-        Directory.EnumerateFiles(folder, "*" + extension, new EnumerationOptions { RecurseSubdirectories = below, IgnoreInaccessible = false });
+        Directory.EnumerateFiles(folder, "*" + extension, below ? SearchOption.AllDirectories : SearchOption.TopDirectoryOnly)
+            .Where(file => !file[folder.Length..].Contains($"{Path.DirectorySeparatorChar}."));
 
     /// <summary>The file as YAML.</summary>
     public Node Yaml => field ??= Node.Read(FullPath, Bytes);

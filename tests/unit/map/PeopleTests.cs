@@ -71,6 +71,20 @@ public sealed class PeopleTests : LaunchTest
         Assert.Empty(Errors);
     }
 
+    [Fact]
+    public void Whoever_sits_in_a_scene_stays_seated_when_it_is_over()
+    {
+        Enter(4);
+        CutsceneManager.Current!.Play(TaskConfig.Current.GetItem("T_EntranceFixBench")!.GetEndBuildCutsceneIdPath(), CutsceneStartType.Task);
+        Until(() =>
+        {
+            if (Closeup.Current is { IsShow: true } talk) talk.OnClick();
+            return VuzEnvController.current!.Status == VuzEnvStatus.Normal;
+        });
+        var (nell, seat) = (Who("C1"), Who("C1").Object.Position);
+        for (var i = 0; i < 120; i++, Step()) Assert.InRange(Vector3.Distance(seat, nell.Object.Position), 0, 0.05f);
+    }
+
     /// <summary>Whoever came only for a scene doesn't stay, whether it was watched or skipped.</summary>
     [Theory]
     [InlineData(false)]

@@ -348,7 +348,10 @@ public class PackingTests : PackerTest
                 . . . .
                 . . . .
             """);
-        foreach (var kept in new[] { ".1.yaml.swp", "1.yaml~", ".#1.yaml" }) Write("levels/" + kept, "{");
         Assert.Empty(Pack());
+        foreach (var kept in new[] { ".1.yaml.swp", "1.yaml~", ".#1.yaml" }) Write("levels/" + kept, "{");
+        var told = new StringWriter();
+        Assert.Equal(0, Packer.Packing.Run(Content, Output, told, told));
+        Assert.Equal("", told.ToString());
     }
 }

@@ -61,13 +61,17 @@ public sealed class MapPoint(MapPointItem item, MapSpot spot, MapManager map)
         _arrived.Clear();
         foreach (var who in Charactors.ToArray())
         {
-            var wasHere = who.LastMapPoint == this;
+            var wasHere = who.LastMapPoint == this || Seats(who);
             who.SetCurrMapPoint(this, false);
             if (manual || !wasHere) who.MoveTo(spot, OnCharactorMoveFinish);
             else _arrived.Add(who);
         }
         BeginWhenAllAreHere();
     }
+
+    /// <summary>A scene has seated him here already. He needn't get up to sit down again.</summary>
+    bool Seats(MapCharactorObject who) =>
+        who.Spot == spot && !who.IsMovingStatus && who.Action == MapCharactorObject.SitAction && item.sActions.Contains(MapCharactorObject.SitAction);
 
     void OnCharactorMoveFinish(MapCharactorObject who, bool interrupted)
     {
