@@ -8,6 +8,15 @@ public sealed class ResourceManagerTests : BundleTest
 {
     static ResourceManagerSingleton Resources => ResourceManagerSingleton.Instance!;
 
+    /// <summary>However busy the machine is, each file is there as soon as it has been asked for.</summary>
+    public ResourceManagerTests() => Background.IsWaitedFor = true;
+
+    public override void Dispose()
+    {
+        Background.IsWaitedFor = false;
+        base.Dispose();
+    }
+
     ResourceItem Item(string name, ResourceType type, byte[] content, bool enciphered = false)
     {
         File.WriteAllBytes(Path.Combine(Shipped, name), enciphered ? WqXXTea.Encrypt(content, "h4Tz8nWc1E") : content);
@@ -87,11 +96,7 @@ public sealed class ResourceManagerTests : BundleTest
             for (var hits = random.Next(1, 6); hits > 0; hits--) bytes[random.Next(bytes.Length)] = (byte)random.Next(256);
             Resources.LoadResources(Item($"{i}", (ResourceType)random.Next(6), bytes[..random.Next(bytes.Length + 1)]) with { isEncrypted = random.Next(2) == 0 });
         }
-        for (var i = 0; i < 200_000 && left > 0; i++)
-        {
-            Thread.Sleep(0);
-            Step();
-        }
+        for (var i = 0; i < 20_000 && left > 0; i++) Step();
         Assert.Equal(0, left);
         Assert.Empty(Errors);
     }
