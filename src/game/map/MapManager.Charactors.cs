@@ -110,9 +110,12 @@ public sealed partial class MapManager
 
     static readonly Vector3 Right = Vector3.Normalize(MapSpace.ToWorld(new(1, -1, 0))), Down = Vector3.Normalize(MapSpace.ToWorld(new(1, 1, 0)));
 
-    /// <summary>Where somebody stands who comes to a thing now.</summary>
-    public Vector3 FindRoomAt(MapSpot spot, MapCharactorObject who) =>
-        FindRoomAt(spot, [.. _charactors.Values.Where(other => other != who && other.IsHere).Select(static other => other.Goal)], who.Object.Position);
+    /// <summary>Where somebody stands who comes to a thing now: not before the knees of whoever sits there.</summary>
+    public Vector3 FindRoomAt(MapSpot spot, MapCharactorObject who)
+    {
+        var others = _charactors.Values.Where(other => other != who && other.IsHere).ToArray();
+        return FindRoomAt(spot, Array.ConvertAll(others, static other => other.Goal), who.Object.Position, beside: Array.Exists(others, other => other.SitsAt(spot)));
+    }
 
     /// <summary>Several people at one thing stand side by side, as near as they can to what it is about, and nobody hides another one.</summary>
     /// <param name="taken">Where others stand, or will.</param>

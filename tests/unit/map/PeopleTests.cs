@@ -82,7 +82,9 @@ public sealed class PeopleTests : LaunchTest
             return VuzEnvController.current!.Status == VuzEnvStatus.Normal;
         });
         var (nell, seat) = (Who("C1"), Who("C1").Object.Position);
-        for (var i = 0; i < 120; i++, Step()) Assert.InRange(Vector3.Distance(seat, nell.Object.Position), 0, 0.05f);
+        for (var i = 0; i < 180; i++, Step()) Assert.InRange(Vector3.Distance(seat, nell.Object.Position), 0, 0.05f);
+        // Nor does Bruno stand before her knees.
+        Assert.True(Vector3.Distance(seat, Who("C3").Object.Position) > 1.4f);
     }
 
     /// <summary>Whoever came only for a scene doesn't stay, whether it was watched or skipped.</summary>

@@ -247,6 +247,8 @@ public sealed partial class MapCharactorObject
     /// <summary>Where he stands, or will.</summary>
     public Vector3 Goal => _moveTarget?.Position ?? Object.Position;
 
+    public bool SitsAt(MapSpot spot) => _isSeated && Spot == spot;
+
     public bool IsAt(MapSpot spot) => !_isHidden && (_moveTarget?.Spot ?? Spot) == spot;
 
     // ---- how he is seen

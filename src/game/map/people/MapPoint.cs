@@ -61,17 +61,14 @@ public sealed class MapPoint(MapPointItem item, MapSpot spot, MapManager map)
         _arrived.Clear();
         foreach (var who in Charactors.ToArray())
         {
-            var wasHere = who.LastMapPoint == this || Seats(who);
+            // Whom a scene has seated here needn't get up to sit down again.
+            var wasHere = who.LastMapPoint == this || who.SitsAt(spot) && item.sActions.Contains(MapCharactorObject.SitAction);
             who.SetCurrMapPoint(this, false);
             if (manual || !wasHere) who.MoveTo(spot, OnCharactorMoveFinish);
             else _arrived.Add(who);
         }
         BeginWhenAllAreHere();
     }
-
-    /// <summary>A scene has seated him here already. He needn't get up to sit down again.</summary>
-    bool Seats(MapCharactorObject who) =>
-        who.Spot == spot && !who.IsMovingStatus && who.Action == MapCharactorObject.SitAction && item.sActions.Contains(MapCharactorObject.SitAction);
 
     void OnCharactorMoveFinish(MapCharactorObject who, bool interrupted)
     {
